@@ -1,0 +1,55 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+class Devices;
+
+enum class WindowMode { Windowed, Fullscreen, Borderless };
+
+/// The game's window with its OpenGL ES 3 context. On a phone it is the whole screen.
+class Window {
+public:
+    struct Resolution {
+        int width = 0, height = 0;
+        float rate = 0;  ///< pictures per second
+        bool operator==(const Resolution&) const = default;
+    };
+
+    /// Null, with the reason in the log, when there is no screen or no OpenGL ES 3.
+    static std::unique_ptr<Window> Open(const std::string& title, int width, int height,
+                                        WindowMode mode = WindowMode::Windowed);
+    ~Window();
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
+
+    /// Passes on to the devices what happened since the last frame. False once the player closes the game.
+    bool Pump(Devices& devices);
+    /// Shows the picture drawn.
+    void Swap();
+
+    int Width() const;  ///< in pixels
+    int Height() const;
+    bool WasResized() const;  ///< since the last call of `Pump`
+
+    WindowMode Mode() const;
+    void SetMode(WindowMode mode);
+    /// Of the screen that the window is on, smallest first.
+    std::vector<Resolution> Resolutions() const;
+    void SetResolution(int width, int height);
+    void SetVsync(bool on);
+
+    /// Lets `Pump` answer false.
+    void Quit();
+
+private:
+    struct Impl;
+    explicit Window(std::unique_ptr<Impl> impl);
+
+    std::unique_ptr<Impl> impl_;
+};
+
+}  // namespace engine
