@@ -1,0 +1,11 @@
+import { parentPort, workerData } from 'node:worker_threads';
+
+const ready = import(workerData.module);
+parentPort.on('message', async job => {
+  try {
+    const { default: work } = await ready;
+    parentPort.postMessage({ result: await work(job, workerData.shared) });
+  } catch (error) {
+    parentPort.postMessage({ error: error.stack ?? String(error) });
+  }
+});

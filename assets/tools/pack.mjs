@@ -1,0 +1,74 @@
+// Finds places for rectangles on as few pages as possible.
+export const PAGE = 2048;
+const LARGEST = 4096;
+/** Clear pixels between two pictures: two mipmaps can halve them before neighbours touch. */
+export const GAP = 4;
+
+const overlap = (a, b) => a[0] < b[0] + b[2] && b[0] < a[0] + a[2] && a[1] < b[1] + b[3] && b[1] < a[1] + a[3];
+const holds = (a, b) => b[0] >= a[0] && b[1] >= a[1] && b[0] + b[2] <= a[0] + a[2] && b[1] + b[3] <= a[1] + a[3];
+
+class Page {
+  constructor(width, height) {
+    this.width = width;
+    this.height = height;
+    this.free = [[0, 0, width, height]];
+    this.items = [];
+  }
+
+  /** The free place where the shorter side leaves the least rest. Free places overlap each other. */
+  place(width, height) {
+    let best = null;
+    let bestRest = Infinity;
+    for (const [x, y, w, h] of this.free) {
+      if (width > w || height > h) continue;
+      const rest = Math.min(w - width, h - height) + y / 1e4;
+      if (rest < bestRest) [best, bestRest] = [[x, y, width, height], rest];
+    }
+    if (best) this.take(best);
+    return best;
+  }
+
+  take(used) {
+    const [ux, uy, uw, uh] = used;
+    const kept = [];
+    const cut = [];
+    for (const space of this.free) {
+      if (!overlap(space, used)) {
+        kept.push(space);
+        continue;
+      }
+      const [x, y, w, h] = space;
+      if (ux > x) cut.push([x, y, ux - x, h]);
+      if (ux + uw < x + w) cut.push([ux + uw, y, x + w - ux - uw, h]);
+      if (uy > y) cut.push([x, y, w, uy - y]);
+      if (uy + uh < y + h) cut.push([x, uy + uh, w, y + h - uy - uh]);
+    }
+    const needed = cut.filter((a, i) => !cut.some((b, k) => k !== i && holds(b, a) && (k < i || !holds(a, b))) && !kept.some(b => holds(b, a)));
+    this.free = [...kept.filter(a => !needed.some(b => holds(b, a))), ...needed];
+  }
+}
+
+/** Takes items with a size [width, height]; returns pages { width, height, items: [{ item, x, y }] }. */
+export function pack(items) {
+  const pages = [];
+  const sorted = [...items].sort((a, b) => Math.max(...b.size) - Math.max(...a.size) || b.size[1] - a.size[1] || (a.key < b.key ? -1 : 1));
+  for (const item of sorted) {
+    const width = item.size[0] + GAP;
+    const height = item.size[1] + GAP;
+    if (width > LARGEST + GAP || height > LARGEST + GAP) throw new Error(`${item.place}: ${item.size.join(' x ')} pixels are more than a texture holds (${LARGEST})`);
+    let spot = null;
+    let page = null;
+    for (page of pages) if ((spot = page.place(width, height))) break;
+    if (!spot) {
+      // The gap after the last picture may hang over the edge.
+      page = new Page(Math.max(PAGE, item.size[0]) + GAP, Math.max(PAGE, item.size[1]) + GAP);
+      pages.push(page);
+      spot = page.place(width, height);
+    }
+    page.items.push({ item, x: spot[0], y: spot[1] });
+  }
+  return pages.map(({ items: placed }) => {
+    const edge = (axis, side) => Math.ceil(Math.max(...placed.map(one => one[axis] + one.item.size[side])) / 4) * 4;
+    return { width: edge('x', 0), height: edge('y', 1), items: placed };
+  });
+}

@@ -1,0 +1,71 @@
+// Collects the recipes in sound/, makes what is missing and lists everything in the sound bank.
+import fs from 'node:fs';
+import path from 'node:path';
+import { hashOf, recall } from './cache.mjs';
+import { share } from './crew.mjs';
+import { SAMPLES, record } from '../sound/instruments.mjs';
+import { BUS } from '../sound/make.mjs';
+
+/** Longest first: a song takes as long as fifty barks. */
+const GROUPS = {
+  SONGS: 'music.mjs',
+  PLACES: 'places.mjs',
+  YARD: 'recipes-yard.mjs',
+  VOICE: 'recipes-voice.mjs',
+  TAGS: 'recipes-tags.mjs',
+  TRAITS: 'recipes-tags.mjs',
+  ITEMS: 'recipes-items.mjs',
+  PUNISHMENTS: 'recipes-items.mjs',
+  INTERFACE: 'recipes-interface.mjs',
+};
+/** Every instrument from which recipes take single notes. */
+const RECORDED = 'marimba ukulele kalimba glockenspiel celesta woodblock pizzicato vibraphone xylophone mutedTrumpet trombone bassoon timpani';
+
+/** A file and all that it imports: a sound is made anew when one of them changes. */
+function withImports(folder, name, seen = new Map()) {
+  if (seen.has(name)) return seen;
+  const text = fs.readFileSync(path.join(folder, name), 'utf8');
+  seen.set(name, text);
+  for (const [, other] of text.matchAll(/(?:from|import\() ?'\.\/([^']+)'/g)) withImports(folder, other, seen);
+  return seen;
+}
+
+export async function makeSounds(root) {
+  const folder = path.join(root, 'sound');
+  // FluidSynth would quietly take another set of samples.
+  if (!fs.existsSync(SAMPLES)) throw new Error(`The instruments are missing: ${SAMPLES} (run tools/setup)`);
+  const samplesSize = fs.statSync(SAMPLES).size;
+  const finishing = fs.readFileSync(path.join(folder, 'make.mjs'), 'utf8');
+
+  const jobs = [];
+  for (const [group, source] of Object.entries(GROUPS)) {
+    const file = path.join(folder, source);
+    const parts = [...withImports(folder, source), ...withImports(folder, 'finish.mjs')].flat();
+    for (const name of Object.keys((await import(file))[group])) {
+      const other = jobs.find(job => job.name === name);
+      if (other) throw new Error(`The sound "${name}" is made twice: sound/${other.source} and sound/${source}`);
+      if (!BUS[name.split('_')[0]]) throw new Error(`sound/${source}: "${name}" begins with no known bus`);
+      jobs.push({ key: hashOf('sound', name, group, samplesSize, finishing, ...parts), name, group, source, file });
+    }
+  }
+  const missing = jobs.filter(({ key }) => !recall(key));
+  if (missing.length) await share(new URL('./make-sound.mjs', import.meta.url), missing, await record(RECORDED.split(' ')));
+
+  const entries = [];
+  const files = [];
+  const sounds = {};
+  for (const { key, name } of jobs) {
+    const takes = JSON.parse(recall(key));
+    const clips = takes.map(({ seconds, channels }, i) => {
+      const clip = `sounds/${name.replaceAll(' ', '-')}${takes.length > 1 ? `_${i + 1}` : ''}`;
+      files.push({ name: `${clip}.ogg`, key: `${key}-${i}` });
+      entries.push({ address: clip, kind: 'sound', file: `${clip}.ogg`, seconds, channels, labels: [] });
+      return clip;
+    });
+    sounds[name] = { kind: name.match(/_(random|layers)$/)?.[1] ?? 'cue', bus: BUS[name.split('_')[0]], loop: name.endsWith('_loop'), clips };
+  }
+  const bank = `{"sounds": {\n${Object.keys(sounds).sort().map(name => `${JSON.stringify(name)}: ${JSON.stringify(sounds[name])}`).join(',\n')}\n}}\n`;
+  files.push({ name: 'data/sounds.json', bytes: Buffer.from(bank) });
+  entries.push({ address: 'sounds', kind: 'data', type: 'SoundBank', file: 'data/sounds.json', labels: [] });
+  return { entries, files, made: missing.length };
+}
