@@ -1,0 +1,58 @@
+// Every colour of the game. Art uses these values and no others.
+export const C = {
+    white: '#FFFFFF',
+    cream: '#FFF0D2',
+    black: '#2B1D33',
+    l_red: '#FF6B62',
+    d_red: '#C22F45',
+    l_pink: '#FFA6C1',
+    l_orange: '#FF9A47',
+    l_yellow: '#FFD558',
+    d_yellow: '#E39A12',
+    l_lime: '#BFDD4A',
+    l_green: '#79CF8C',
+    d_green: '#1F7A5C',
+    l_blue: '#7FC8F0',
+    d_blue: '#2E5AA6',
+    d_purple: '#5A3C86',
+    l_brown: '#C98A5A',
+    l_grey: '#CBC4D0',
+    d_grey: '#736A84',
+    fluro: '#DFFF3F',
+    stinky: '#A3A93B',
+    challenge_l_purple: '#CDA9FF',
+    challenge_d_purple: '#3F2170',
+    common: '#BFD3DC',
+    uncommon: '#7EDCC0',
+    rare: '#A3B1FF',
+    legendary: '#FFC93C',
+};
+// Coats: [light, shade]
+export const COAT = {
+    snow: ['#FFF9EC', '#E8DBD3'],
+    oat: ['#F8E2BD', '#E3C598'],
+    biscuit: ['#F2C486', '#DDA263'],
+    gold: ['#EFB458', '#D8953A'],
+    ginger: ['#E88F42', '#CC7130'],
+    rust: ['#B9602F', '#9A4722'],
+    cocoa: ['#80503B', '#643A2C'],
+    soot: ['#51465F', '#3D334B'],
+    slate: ['#9AA0B8', '#7F849F'],
+};
+// One accent per size, Ace to King: collar, card backing, corner badge.
+export const RANK = [
+    '#FF6B62',
+    '#FFD558',
+    '#BFDD4A',
+    '#79CF8C',
+    '#4FBFAE',
+    '#7FC8F0',
+    '#5B8DE0',
+    '#8C7BE0',
+    '#CDA9FF',
+    '#FFA6C1',
+    '#E0568A',
+    '#7A4FB5',
+    '#E39A12',
+];
+export const LABEL = ['A', '2', '3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K'];

@@ -1,0 +1,220 @@
+// Contact sheets, for looking: node assets/art/sheets.mjs [OUT] [WORD]
+// Draws all sheets, or those with WORD in their name, as PNG into OUT (build/sheets).
+import fs from 'fs';
+import path from 'path';
+import { fileURLToPath } from 'url';
+import { GROUP1, GROUP2, dog } from './dogs.mjs';
+import { C, COAT, LABEL, RANK } from './palette.mjs';
+import { plate, put, text } from './finish.mjs';
+import { LINE, YARD } from './layout.mjs';
+import { TRAIT, tag, trait } from './icons.mjs';
+import { ITEM } from './items.mjs';
+import { EVENT } from './events.mjs';
+import { cardBack, challengeCard, disciplineCard, dogCard, groomCard, itemCard } from './cards.mjs';
+import { worn } from './worn.mjs';
+import * as Garden from './garden.mjs';
+import { gameplay, row, svg, warning } from './yard.mjs';
+import { discipline, dogWash, petShop } from './shops.mjs';
+import { deckChoice, glossary, guide, menu, postcard } from './menus.mjs';
+import { button, flag, handsPaw, kennel, price } from './hud.mjs';
+
+const here = path.dirname(fileURLToPath(import.meta.url));
+const [out = path.join(here, '../../build/sheets'), word = ''] = process.argv.slice(2);
+const { Resvg } = await import('@resvg/resvg-js');
+const fontDirs = [
+    '../fonts',
+    '../node_modules/@expo-google-fonts/grandstander/800ExtraBold',
+    '../node_modules/@expo-google-fonts/nunito/800ExtraBold',
+].map(dir => path.join(here, dir));
+
+const t = Garden.SUNNY;
+const caption = (x, y, s, size) => text(x, y, s, size, { body: 1 });
+const page = (w, h, g, colour = C.cream) => svg(`<rect width="${w}" height="${h}" fill="${colour}"/>${g}`, w, h);
+/// things in rows: [name, drawing] each
+const table = (list, { columns, step, first, down = 116, scale = 1, colour, size = 24 }) => {
+    const rows = Math.ceil(list.length / columns);
+    const place = ([name, g], i) => {
+        const x = first[0] + (i % columns) * step[0];
+        const y = first[1] + Math.floor(i / columns) * step[1];
+        return put(x, y, scale, g) + caption(x, y + down, name, size);
+    };
+    return page(columns * step[0] + 20, rows * step[1] + 20, list.map(place).join(''), colour);
+};
+
+const lineup = breeds => {
+    const ground = 1090;
+    const k = 0.62;
+    const widths = YARD.map((d, i) => ((d * breeds[i].body.w) / 100) * k);
+    const gap = (1920 - widths.reduce((a, w) => a + w, 0)) / 12;
+    let s = Garden.fence(ground - 190, 200, t) + Garden.turf(ground + 8, t);
+    let left = 40;
+    breeds.forEach((b, i) => {
+        const x = i < 7 ? 160 + i * 280 : 300 + (i - 7) * 280;
+        const y = i < 7 ? 220 : 580;
+        s += put(x, y, b.body.w > 112 ? 0.96 : 1.12, dog(b, i + 1, { px: 224, line: 6 }));
+        s += caption(x, y + 165, `${LABEL[i]}  ${b.name}`, 28);
+        const d = YARD[i] * k;
+        s += put(
+            left + widths[i] / 2,
+            ground + 2 - (d * b.body.h) / 200,
+            d / 200,
+            dog(b, i + 1, { px: d, line: LINE[i] * k }),
+        );
+        s += put(130 + i * 145, 1210, 0.3, dog(b, i + 1, { px: 60, line: 3.2 }));
+        left += widths[i] + gap;
+    });
+    s += caption(1000, 1300, 'on the grass: relative sizes in the yard · below: every dog 60 pixels wide', 24);
+    return page(2000, 1330, s, t.sky);
+};
+
+const wornTraits = () =>
+    table(
+        Object.keys(TRAIT).map((k, i) => {
+            const size = ((i * 5 + 4) % 13) + 1;
+            const breed = GROUP1[size - 1];
+            const wearer = dog(breed, size, { px: 172, line: 5.5, blink: k === 'Sleepy', bark: k === 'Barky' });
+            return [k, wearer + worn(k, breed, 6.2)];
+        }),
+        { columns: 8, step: [240, 330], first: [140, 190], down: 140, scale: 0.86, colour: t.sky, size: 28 },
+    );
+
+const cards = () => {
+    const list = [
+        dogCard(GROUP1[1], 2, ['Barky']),
+        dogCard(GROUP1[10], 11, ['Zoomy', 'Royal']),
+        itemCard('cheese'),
+        cardBack(),
+        challengeCard('fullmoon', 5),
+        disciplineCard('thepound'),
+        groomCard('pamper', ['Zoomy']),
+        itemCard('leash'),
+    ];
+    return page(
+        1800,
+        1240,
+        list.map((g, i) => put(44 + (i % 4) * 440, 44 + Math.floor(i / 4) * 600, 1, g)).join(''),
+        t.sky,
+    );
+};
+
+// parts of the interface in their other states
+const states = () => {
+    const nine = [1, 2, 3, 4, 5, 6, 7, 8, 9].map(s => dogCard(GROUP1[s - 1], s, s % 3 ? [] : ['Zoomy']));
+    const prices = [0, 1, 2, 5, 10, 20, 50, 100, 200, 300, 400, 500].map(v => [v, false]).concat([[43, true]]);
+    return page(
+        1920,
+        760,
+        kennel(170, 240, '24') +
+            kennel(440, 240, '24', { lit: true }) +
+            kennel(710, 240, '') +
+            flag(1180, 90, '4.9') +
+            `<path d="M900 224H1150" stroke="${C.l_red}" stroke-width="10" stroke-dasharray="26 22" stroke-linecap="round"/>` +
+            Garden.planks(1150, 186, 64, 300, t) +
+            [0, 1, 2, 3, 4, 5].map(n => handsPaw(1460 + (n % 3) * 160, 110 + Math.floor(n / 3) * 160, n)).join('') +
+            prices
+                .map(([v, dear], i) => price(1390 + (i % 4) * 140, 396 + Math.floor(i / 4) * 88, v, 0, dear))
+                .join('') +
+            put(-580, -370, 1, row(nine)) +
+            button(760, 560, 290, 124, 'Ready', C.l_green, C.d_green, 56) +
+            plate(1080, 570, 200, 114, C.l_green, C.d_green, { r: 38, t: 6, sw: 9 }) +
+            text(1180, 642, 'Pressed', 40),
+        t.sky,
+    );
+};
+
+const palette = () => {
+    const swatch = c =>
+        `<rect x="-80" y="-42" width="160" height="84" rx="18" fill="${c}" stroke="${C.black}" stroke-width="5"/>`;
+    const list = [
+        ...Object.entries(C),
+        ...Object.entries(COAT).map(([n, c]) => ['coat ' + n, c[0]]),
+        ...RANK.map((c, i) => ['size ' + LABEL[i], c]),
+    ].map(([n, c]) => [`${n} ${c}`, swatch(c)]);
+    return table(list, { columns: 8, step: [200, 150], first: [110, 72], down: 68, colour: C.white, size: 17 });
+};
+
+const RARITY = { C: 'common', U: 'uncommon', R: 'rare', L: 'legendary' };
+const tags = () => {
+    const lines = fs.readFileSync(path.join(here, 'tag-icons.txt'), 'utf8').trim().split('\n');
+    const list = lines.map(l => l.split(' ')).map(([name, r, icon]) => [name.slice(0, 17), tag(RARITY[r], icon)]);
+    return table(list, { columns: 17, step: [142, 178], first: [76, 96], down: 80, scale: 0.64, size: 15 });
+};
+
+const themes = () =>
+    page(
+        1960,
+        1120,
+        ['SUNNY', 'DUSK', 'NIGHT', 'SNOW']
+            .map((k, i) => put(20 + (i % 2) * 970, 20 + Math.floor(i / 2) * 550, 0.5, svg(gameplay(Garden[k]))))
+            .join(''),
+        C.black,
+    );
+
+const named = table => Object.entries(table).map(([k, g]) => [k, g()]);
+const SHEETS = {
+    'lineup-group1': () => lineup(GROUP1),
+    'lineup-group2': () => lineup(GROUP2),
+    traits: () =>
+        table(
+            Object.keys(TRAIT).map(k => [k, trait(k)]),
+            { columns: 8, step: [175, 210], first: [110, 110], down: 102, scale: 1.7 },
+        ),
+    'traits-worn': wornTraits,
+    items: () => table(named({ ...ITEM, ...EVENT }), { columns: 7, step: [243, 240], first: [130, 125] }),
+    cards,
+    states,
+    palette,
+    tags,
+    themes,
+    'screen-gameplay': () => svg(gameplay()),
+    'screen-warning': () => svg(warning()),
+    'screen-pet-shop': () => svg(petShop()),
+    'screen-dog-wash': () => svg(dogWash()),
+    'screen-discipline': () => svg(discipline()),
+    'screen-deck-choice': () => svg(deckChoice()),
+    'screen-main-menu': () => svg(menu()),
+    'screen-guide': () => svg(guide()),
+    'screen-glossary': () => svg(glossary()),
+    'screen-postcard-win': () => svg(postcard()),
+};
+
+// What the game gets, module by module. Each view is a pane; long lists go over several pages.
+const exported = async file => {
+    const { default: list } = await import('./export/' + file);
+    const [width, height] = [2000, 1400];
+    const pages = [];
+    let [x, y, high, s] = [10, 10, 0, ''];
+    const finish = () => pages.push(page(width, height, s, '#b9c9d0'));
+    for (const [i, p] of (typeof list === 'function' ? list() : list).entries()) {
+        const art = p.svg.replace(/(<clipPath id="|url\(#)/g, `$1p${i}`); // each picture counts its clip paths from 0
+        const k = Math.min(1, 600 / p.view[2], 400 / p.view[3]);
+        const [w, h] = [p.view[2] * k, p.view[3] * k];
+        if (x + w > width) [x, y, high] = [10, y + high + 26, 0];
+        if (y + h > height) {
+            finish();
+            [x, y, high, s] = [10, 10, 0, ''];
+        }
+        s +=
+            `<rect x="${x}" y="${y}" width="${w}" height="${h}" fill="#8a8" fill-opacity=".35"/>` +
+            `<svg x="${x}" y="${y}" width="${w}" height="${h}" viewBox="${p.view.join(' ')}">${art}</svg>` +
+            text(x, y + h + 12, p.address.split('/').slice(-2).join('/').slice(-24), 10, { body: 1, a: 'start' });
+        x += Math.max(w, 100) + 12;
+        high = Math.max(high, h);
+    }
+    finish();
+    return pages;
+};
+for (const file of fs.readdirSync(path.join(here, 'export')).filter(f => f.endsWith('.mjs')))
+    SHEETS['export-' + file.slice(0, -4)] = () => exported(file);
+
+fs.mkdirSync(out, { recursive: true });
+for (const [name, draw] of Object.entries(SHEETS)) {
+    if (!name.includes(word)) continue;
+    const pages = [await draw()].flat();
+    pages.forEach((drawing, i) => {
+        const image = new Resvg(drawing, { font: { loadSystemFonts: false, fontDirs } });
+        const file = path.join(out, name + (pages.length > 1 ? '-' + (i + 1) : '') + '.png');
+        fs.writeFileSync(file, image.render().asPng());
+        console.log(file);
+    });
+}

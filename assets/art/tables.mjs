@@ -1,0 +1,59 @@
+// What the game must know about the drawings apart from their pixels. Writes the tables in export/:
+// node assets/art/tables.mjs
+import fs from 'fs';
+import { GROUP1, GROUP2, outline } from './dogs.mjs';
+import { LABEL } from './palette.mjs';
+import { DOG } from './layout.mjs';
+
+const round = v => +v.toFixed(4);
+// from the drawing grid (200 units, y down) to fractions of the diameter (y up)
+const place = ([x, y]) => [round(x / 200), round(-y / 200) + 0];
+
+// The physics shape: fourteen corners on the outline, cut into two convex halves of eight. They don't overlap, so the
+// mass is that of the body. Corners lie a little outside, which keeps its area.
+const halves = body => {
+    const swell = 1.017;
+    const corners = outline(body, 14).map(([x, y]) => place([x * swell, y * swell]));
+    return [corners.slice(0, 8), [...corners.slice(7), corners[0]]].map(half => half.reverse()); // counter-clockwise
+};
+
+// Points that animations and hands refer to; the head with all its parts turns by "tilt" degrees around the middle.
+const anchors = ({ body, eyes, nose, neck = 58, tailX = 0, tilt = 0 }) => ({
+    head: place([0, -body.h * 0.7]),
+    eyes: place([0, eyes.y ?? -24]),
+    mouth: place([0, (nose.y ?? 4) + (nose.s || 15)]),
+    neck: place([0, neck]),
+    paws: place([0, body.h]),
+    tail: place([tailX - 66, 62]),
+    tilt: -tilt,
+});
+
+const dogs = breeds =>
+    Object.fromEntries(
+        breeds.map((breed, i) => [
+            LABEL[i],
+            { diameter: DOG[i], material: 'Yard', polygons: halves(breed.body), anchors: anchors(breed) },
+        ]),
+    );
+
+export const TABLES = {
+    'shapes.json': () => ({ group1: dogs(GROUP1), group2: dogs(GROUP2) }),
+};
+
+// Short lists and objects on one line: readable, and a change shows where it is.
+const write = (value, indent = '') => {
+    const flat = JSON.stringify(value);
+    if (typeof value !== 'object' || flat.length + indent.length < 110) return flat;
+    const inner = indent + '  ';
+    const [open, close] = Array.isArray(value) ? '[]' : '{}';
+    const rows = Object.entries(value).map(
+        ([key, v]) => inner + (Array.isArray(value) ? '' : JSON.stringify(key) + ': ') + write(v, inner),
+    );
+    return `${open}\n${rows.join(',\n')}\n${indent}${close}`;
+};
+
+if (import.meta.url === 'file://' + process.argv[1])
+    for (const [name, table] of Object.entries(TABLES)) {
+        fs.writeFileSync(new URL('export/' + name, import.meta.url), write(table()) + '\n');
+        console.log('export/' + name);
+    }
