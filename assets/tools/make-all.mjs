@@ -37,11 +37,11 @@ function removeOthers(folder, wanted, base = folder) {
 export async function makeAll(root, out) {
   const start = Date.now();
   const tools = path.join(root, 'tools');
-  const toolsHash = hashOf(...['rasterise.mjs', 'draw-page.mjs', 'pack.mjs'].map(name => fs.readFileSync(path.join(tools, name))), fs.readFileSync(path.join(root, 'package-lock.json')));
+  const toolsHash = hashOf(...['rasterise.mjs', 'draw-page.mjs', 'pack.mjs', 'png.mjs'].map(name => fs.readFileSync(path.join(tools, name))), fs.readFileSync(path.join(root, 'package-lock.json')));
   const fonts = collectFonts(root);
   const pictures = await makePictures(root, { fontFiles: fonts.sources, toolsHash });
   const sounds = await makeSounds(root);
-  const data = collectData(root);
+  const data = await collectData(root, [...pictures.entries, ...sounds.entries], sounds.names);
 
   const entries = [...pictures.entries, ...sounds.entries, ...fonts.entries, ...data.entries];
   checkNames(entries);

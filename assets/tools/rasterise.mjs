@@ -12,7 +12,8 @@ function usedPart(pixels, width, height) {
   };
   let top = 0;
   while (top < height && rowIsEmpty(top)) top++;
-  if (top === height) return null;
+  // A dog without hanging ears has an empty picture for them.
+  if (top === height) return [0, 0, 1, 1];
   let bottom = height;
   while (rowIsEmpty(bottom - 1)) bottom--;
   let left = width;
@@ -44,7 +45,6 @@ export default function rasterise({ key, place, svg, view, full, density }, font
   }
   const pixels = picture.pixels;
   const rect = usedPart(pixels, width, height);
-  if (!rect) throw new Error(`${place}: the picture is empty`);
   const [left, top, wide, high] = rect;
   const packed = Buffer.alloc(wide * high * 4);
   for (let row = 0; row < high; row++) {

@@ -65,7 +65,7 @@ export async function makeSounds(root) {
     sounds[name] = { kind: name.match(/_(random|layers)$/)?.[1] ?? 'cue', bus: BUS[name.split('_')[0]], loop: name.endsWith('_loop'), clips };
   }
   const bank = `{"sounds": {\n${Object.keys(sounds).sort().map(name => `${JSON.stringify(name)}: ${JSON.stringify(sounds[name])}`).join(',\n')}\n}}\n`;
-  files.push({ name: 'data/sounds.json', bytes: Buffer.from(bank) });
-  entries.push({ address: 'sounds', kind: 'data', type: 'SoundBank', file: 'data/sounds.json', labels: [] });
-  return { entries, files, made: missing.length };
+  files.push({ name: 'data/SoundBank.json', bytes: Buffer.from(bank) });
+  entries.push({ address: 'SoundBank', kind: 'data', type: 'SoundBank', file: 'data/SoundBank.json', labels: [] });
+  return { entries, files, names: Object.keys(sounds), made: missing.length };
 }
