@@ -113,6 +113,12 @@ export async function collectData(root, others, soundNames) {
     files.push({ name: file, bytes: Buffer.from(`${JSON.stringify(withColours(members, colours, `${place}: ${address}`), null, 1)}\n`) });
     entries.push({ address, kind: 'data', type, file, labels, place });
   }
+  // Tables that the drawings bring along, such as the outlines of the dogs.
+  const tables = path.join(root, 'art/export');
+  for (const name of fs.readdirSync(tables).filter(file => file.endsWith('.json')).sort()) {
+    files.push({ name: `data/tables.${name}`, bytes: Buffer.from(JSON.stringify(JSON.parse(fs.readFileSync(path.join(tables, name), 'utf8')))) });
+    entries.push({ address: `tables/${name.slice(0, -5)}`, kind: 'data', type: 'Table', file: `data/tables.${name}`, labels: [] });
+  }
   // The tips of the guide are one plain list, which the game reads as text.
   files.push({ name: 'data/guide.json', bytes: fs.readFileSync(path.join(root, 'words/guide.json')) });
   entries.push({ address: 'data.guide', kind: 'text', file: 'data/guide.json', labels: [] });

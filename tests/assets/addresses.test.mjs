@@ -1,0 +1,82 @@
+// Walks assets/addresses.json: what the game asks for by name must be in the catalogue that the build wrote.
+import assert from 'node:assert/strict';
+import fs from 'node:fs';
+import path from 'node:path';
+import test from 'node:test';
+
+const root = path.join(import.meta.dirname, '../..');
+const built = name => path.join(root, 'build/assets', name);
+const read = file => JSON.parse(fs.readFileSync(file, 'utf8'));
+
+const wanted = read(path.join(root, 'assets/addresses.json'));
+const catalogue = read(built('catalogue.json')).assets;
+const byAddress = new Map(catalogue.map(entry => [entry.address, entry]));
+const dataOf = address => read(built(byAddress.get(address).file));
+
+/** 'a/{rank}' becomes one address for each rank. */
+function spellOut(pattern) {
+  const set = pattern.match(/\{(\w+)\}/)?.[1];
+  if (!set) return [pattern];
+  assert.ok(wanted.sets[set], `addresses.json has no set "${set}"`);
+  return wanted.sets[set].flatMap(word => spellOut(pattern.replaceAll(`{${set}}`, word)));
+}
+const all = patterns => patterns.flatMap(spellOut);
+const none = (missing, what) => assert.equal(missing.length, 0, `${missing.length} ${what} missing: ${missing.slice(0, 20).join(', ')}`);
+
+const words = new Map(dataOf('english').LocalKeys.map(({ key, value }) => [key, value]));
+const sounds = dataOf('SoundBank').sounds;
+
+/** Every text in quotes of the game's code that looks like a name of the given kind. */
+function namesInCode(shape) {
+  const found = new Map();
+  for (const file of fs.readdirSync(path.join(root, 'src'), { recursive: true })) {
+    if (!/\.(cpp|h|def)$/.test(file)) continue;
+    for (const [, name] of fs.readFileSync(path.join(root, 'src', file), 'utf8').matchAll(/"([^"\\\n]+)"/g))
+      if (shape.test(name)) found.set(name, file);
+  }
+  return [...found];
+}
+
+test('Assets.PicturesExist', () => none(all(wanted.pictures).filter(address => byAddress.get(address)?.kind !== 'sprite'), 'pictures'));
+
+test('Assets.AtlasesHoldTheirPictures', () => {
+  for (const [atlas, names] of Object.entries(wanted.atlases)) {
+    const sprites = byAddress.get(atlas)?.sprites ?? {};
+    none(all(names).filter(name => !sprites[name]), `pictures of ${atlas}`);
+  }
+});
+
+test('Assets.LabelsCarryWhatTheyPromise', () => {
+  const carried = Object.entries(wanted.labels).filter(([label, what]) => !catalogue.some(e => e.labels.includes(label) && [e.kind, e.type].includes(what)));
+  none(carried.map(([label, what]) => `${what} under "${label}"`), 'assets');
+});
+
+test('Assets.DataExists', () => none(wanted.data.filter(address => !byAddress.has(address)), 'data'));
+
+test('Assets.ColoursStandInThePalette', () => {
+  const columns = new Set(dataOf('Palette/Ids').items.map(({ key }) => key));
+  none(all(wanted.colours).filter(key => !columns.has(key)), 'colours');
+});
+
+test('Assets.SoundsStandInTheBank', () => {
+  const named = namesInCode(/^(ui|sfx|vo|foley|env|music)_[\w ]+_(cue|random|layers|loop)$/).map(([name]) => name);
+  none([...all(wanted.sounds), ...named].filter(name => !sounds[name]), 'sounds');
+});
+
+test('Assets.TextsExist', () => {
+  const families = [...new Set([...words.keys()].map(key => key.split('.')[0]))].join('|');
+  const named = namesInCode(new RegExp(`^(${families})(\\.[a-z0-9]+)+$`)).map(([key]) => key);
+  none([...all(wanted.texts), ...named].filter(key => !words.has(key)), 'texts');
+});
+
+test('Assets.TextsHoldNoStrayBraces', () => {
+  const wrong = [...words].filter(([key, text]) => /[{}]/.test(text.replace(/\{[0-3]\}/g, '')) || (/^dogtag\..*\.description$/.test(key) && /[{}]/.test(text)));
+  assert.deepEqual(wrong, []);
+});
+
+test('Assets.FilesOfTheCatalogueExist', () => {
+  const files = catalogue.filter(({ file }) => file && !fs.existsSync(built(file)));
+  none(files.map(({ file }) => file), 'files');
+  const pages = catalogue.filter(({ kind }) => kind === 'sprite').filter(({ page }) => byAddress.get(page)?.kind !== 'texture');
+  none(pages.map(({ address }) => address), 'pages');
+});
