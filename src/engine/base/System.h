@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -26,14 +27,20 @@ public:
     /// For tests and the driver: links are written down here instead of being opened; null opens them again.
     static void RecordLinks(std::vector<std::string>* into);
 
-    struct Vibration {
+    /// One stretch of a vibration; a strength of 0 is a rest.
+    struct Pulse {
         float seconds = 0;
         float strength = 1;  ///< up to 1
+        bool operator==(const Pulse&) const = default;
     };
-    static bool CanVibrate();
+    using Vibration = std::vector<Pulse>;
+
+    /// Only a phone can; elsewhere the calls are just written down.
     static void Vibrate(Vibration vibration);
-    /// What a phone would have felt since the last call.
+    /// What has been felt since the last call.
     static std::vector<Vibration> TakeVibrations();
+    /// The motor of the phone.
+    static void SetVibrator(std::function<void(const Vibration&)> vibrator);
 };
 
 }  // namespace engine

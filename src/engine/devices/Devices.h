@@ -124,22 +124,30 @@ public:
     ~Devices();
 
 private:
+    struct Notice {
+        enum class Kind { Device, Moved, Pressed, Focus } kind;
+        DeviceKind device;
+        int number;
+    };
+
     void Take(const InputEvent& event);
-    bool TakeTouch(const InputEvent& event);
+    void TakeTouch(const InputEvent& event);
+    void TakeButton(const InputEvent& event, bool wasHeld);
     void LetGoOfEverything();
     Gamepad& Pad(int id);
-    void Notice(DeviceKind device);
+    void Moved(DeviceKind device);
+    void Tell(Notice notice);
 
     std::vector<InputEvent> queue_, taken_;
+    std::vector<InputEvent> later_;  ///< of fingers that have already begun or ended in this frame
     std::vector<Touch> touches_;
     Buttons<3> mouse_;
     Buttons<std::size_t(Key::Count)> keys_;
     std::vector<Gamepad> pads_;
     std::vector<Typed> typed_;
+    std::vector<Notice> notices_;
     Vector2 mousePosition_, mouseDelta_, wheel_;
     bool focus_ = true, cursor_ = true, textInput_ = false;
-    std::vector<std::function<void()>> notices_;
-    std::array<bool, 4> moved_{};
     std::unique_ptr<PointerSource> real_;
     std::weak_ptr<PointerSource> pointer_;
 };

@@ -16,7 +16,7 @@ class Devices;
 /// A control of a device that drives an action. A key or button gives `direction` while it is held, so that four of
 /// them make a stick.
 struct InputBinding {
-    enum class Control { Key, MouseButton, Wheel, PadButton, PadStick };
+    enum class Control { Key, MouseButton, PadButton, PadStick };
 
     Control control = Control::Key;
     int id = 0;  ///< of the key or button; for a stick its horizontal axis
@@ -53,6 +53,7 @@ private:
     friend class InputActions;
     void Update(Vector2 value, float seconds, std::vector<Moment>& moments);
     void Call(Moment moment);
+    bool HasStick() const;
 
     struct Entry {
         int id;
@@ -67,6 +68,7 @@ private:
     Vector2 value_;
     float heldFor_ = 0;
     bool inProgress_ = false, held_ = false, pressed_ = false, released_ = false, performed_ = false, done_ = false;
+    bool stale_ = false;  ///< held since before its map was switched on: counts once let go
 };
 
 /// Named actions in maps. An action is found by "map/action".

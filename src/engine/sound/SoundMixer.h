@@ -12,6 +12,7 @@ namespace engine {
 class SoundClip;
 class SoundFilter;
 class SoundMixer;
+struct SoundCommand;
 
 using SoundFilters = std::vector<std::shared_ptr<SoundFilter>>;
 
@@ -24,16 +25,17 @@ public:
     bool operator==(const SoundGroup& other) const { return mixer_ == other.mixer_ && index_ == other.index_; }
 
     std::string Name() const;
-    void SetVolume(float volume);
+    void SetVolume(float volume) const;
     float Volume() const;
     /// Lets only what is below `hertz` pass; 0 lets everything pass.
-    void SetLowPass(float hertz);
+    void SetLowPass(float hertz) const;
     float LowPass() const;
     /// Run in this order after the low-pass.
-    void SetFilters(SoundFilters filters);
+    void SetFilters(SoundFilters filters) const;
 
 private:
     friend class SoundMixer;
+    friend class SoundSource;
     std::shared_ptr<SoundMixer*> mixer_;
     int index_ = -1;
 };
@@ -65,36 +67,39 @@ public:
     explicit operator bool() const { return IsAlive(); }
     bool operator==(const SoundSource& other) const { return mixer_ == other.mixer_ && play_ == other.play_; }
 
-    void Stop();  ///< fades within 5 ms
+    void Stop() const;  ///< fades within 5 ms
     /// Moves a start that has not come yet.
-    void StartAt(double time);
+    void StartAt(double time) const;
     /// Ends exactly then; 0 takes the end back.
-    void EndAt(double time);
+    void EndAt(double time) const;
 
     double Position() const;  ///< seconds into the clip
-    void SetPosition(double seconds);
+    void SetPosition(double seconds) const;
     std::shared_ptr<SoundClip> Clip() const;
 
     float Volume() const;
-    void SetVolume(float volume);
+    void SetVolume(float volume) const;
     float Pitch() const;
-    void SetPitch(float pitch);
+    void SetPitch(float pitch) const;
     float Pan() const;
-    void SetPan(float pan);
+    void SetPan(float pan) const;
     bool Loop() const;
-    void SetLoop(bool loop);
+    void SetLoop(bool loop) const;
     int Priority() const;
-    void SetPriority(int priority);
+    void SetPriority(int priority) const;
     bool WhilePaused() const;
-    void SetWhilePaused(bool on);
+    void SetWhilePaused(bool on) const;
     SoundGroup Group() const;
-    void SetGroup(SoundGroup group);
+    void SetGroup(SoundGroup group) const;
     float LowPass() const;
-    void SetLowPass(float hertz);
-    void SetFilters(SoundFilters filters);
+    void SetLowPass(float hertz) const;
+    void SetFilters(SoundFilters filters) const;
 
 private:
     friend class SoundMixer;
+    SoundSettings* Get() const;  ///< null when dead
+    void Tell(const SoundCommand& command) const;
+
     std::shared_ptr<SoundMixer*> mixer_;
     int slot_ = -1;
     std::uint32_t play_ = 0;
