@@ -6,14 +6,15 @@ import { fileURLToPath } from 'url';
 import { GROUP1, GROUP2, dog } from './dogs.mjs';
 import { C, COAT, LABEL, RANK } from './palette.mjs';
 import { plate, put, text } from './finish.mjs';
-import { LINE, YARD } from './layout.mjs';
+import { FLOOR, LINE, YARD } from './layout.mjs';
 import { TRAIT, tag, trait } from './icons.mjs';
 import { ITEM } from './items.mjs';
 import { EVENT } from './events.mjs';
 import { cardBack, challengeCard, disciplineCard, dogCard, groomCard, itemCard } from './cards.mjs';
 import { worn } from './worn.mjs';
+import { assembled } from './backdrop.mjs';
 import * as Garden from './garden.mjs';
-import { gameplay, row, svg, warning } from './yard.mjs';
+import { gameplay, row, svg, walls, warning } from './yard.mjs';
 import { discipline, dogWash, petShop } from './shops.mjs';
 import { deckChoice, glossary, guide, menu, postcard } from './menus.mjs';
 import { button, flag, handsPaw, kennel, price } from './hud.mjs';
@@ -150,6 +151,22 @@ const themes = () =>
         C.black,
     );
 
+// both ways to draw the garden, one above the other
+const backdrops = () => {
+    const half = (theme, x, own) => {
+        const reference =
+            Garden.garden(FLOOR, theme) +
+            walls(theme) +
+            Garden.soil(FLOOR + 16, theme) +
+            Garden.turf(FLOOR + 10, theme) +
+            Garden.bowl(250, FLOOR + 4, theme) +
+            Garden.ball(1570, FLOOR + 8, theme);
+        const g = own ? assembled(theme, 'behind') + assembled(theme, 'before') : reference;
+        return `<svg x="${x}" y="${own ? 0 : 610}" width="1200" height="600" viewBox="-240 180 2400 1200">${g}</svg>`;
+    };
+    return page(2410, 1210, [Garden.SUNNY, Garden.NIGHT].flatMap((t, i) => [half(t, i * 1210, true), half(t, i * 1210)]).join(''));
+};
+
 const named = table => Object.entries(table).map(([k, g]) => [k, g()]);
 const SHEETS = {
     'lineup-group1': () => lineup(GROUP1),
@@ -163,6 +180,7 @@ const SHEETS = {
     items: () => table(named({ ...ITEM, ...EVENT }), { columns: 7, step: [243, 240], first: [130, 125] }),
     cards,
     states,
+    backdrops,
     palette,
     tags,
     themes,

@@ -3,6 +3,7 @@
 import fs from 'fs';
 import { GROUP1, GROUP2, outline } from './dogs.mjs';
 import { LABEL } from './palette.mjs';
+import { backdrop } from './backdrop.mjs';
 import { DOG } from './layout.mjs';
 
 const round = v => +v.toFixed(4);
@@ -38,6 +39,7 @@ const dogs = breeds =>
 
 export const TABLES = {
     'shapes.json': () => ({ group1: dogs(GROUP1), group2: dogs(GROUP2) }),
+    'garden.json': backdrop,
 };
 
 // Short lists and objects on one line: readable, and a change shows where it is.
