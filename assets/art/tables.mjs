@@ -43,7 +43,7 @@ export const TABLES = {
 };
 
 // Short lists and objects on one line: readable, and a change shows where it is.
-const write = (value, indent = '') => {
+export const write = (value, indent = '') => {
     const flat = JSON.stringify(value);
     if (typeof value !== 'object' || flat.length + indent.length < 110) return flat;
     const inner = indent + '  ';
