@@ -31,6 +31,8 @@ export const dogFace = (breed, size) => {
     return solid(INNER, RANK[size - 1], { sw: 7, lite: 0, dark: 0, line: false, art: backdrop + sitting });
 };
 
+const dogless = (colour, art) => solid(INNER, colour, { sw: 7, lite: 0, dark: 0, line: false, art });
+
 // ---- corners: a plate with a size or a count, a disc with the kind of card
 export const badge = (label, colour = C.white) =>
     solid(box(12, 12, 88, 100, 26), colour, { sw: 9, lite: 4, dark: 5 }) +
@@ -46,12 +48,12 @@ export const CORNER = {
 
 // ---- all other cards: one strong colour, a dashed seam, a disc for the picture
 const FOAM = `<path d="M-10-10H402V50C390 84 350 84 340 58C330 92 282 94 270 62C256 88 214 88 204 58C192 96 140 96 130 62C118 86 78 86 68 56C52 84 8 80-10 50Z" fill="${C.white}"/>`;
-const plain = (fill, seam, halo, under = '') =>
+const plain = (fill, seam, halo, under = '', inset = 30) =>
     solid(OUTER, fill, {
         sw: 10,
         lite: 4,
         dark: 8,
-        art: `${under}<path d="${box(30, 30, W - 60, H - 60, 26)}" fill="none" stroke="${seam}" stroke-width="7" stroke-dasharray="20 16" stroke-linecap="round"/>`,
+        art: `${under}<path d="${box(inset, inset, W - 2 * inset, H - 2 * inset, 26)}" fill="none" stroke="${seam}" stroke-width="7" stroke-dasharray="20 16" stroke-linecap="round"/>`,
     }) +
     `<circle cx="${W / 2}" cy="276" r="140" fill="${halo}" opacity=".55"/>` +
     `<circle cx="${W / 2}" cy="276" r="118" fill="${C.cream}" opacity=".9"/>`;
@@ -76,8 +78,10 @@ export const TRAINER = {
 export const itemBlank = item => plain(TRAINER[item][0], C.cream, TRAINER[item][1]);
 export const challengeFace = event =>
     plain(C.challenge_d_purple, C.challenge_l_purple, C.d_purple) + centred(EVENT[event]());
-export const disciplineFace = event => plain(C.black, C.d_red, C.d_red) + centred(EVENT[event]());
-export const groomFace = event => plain(C.l_blue, C.cream, C.white, FOAM) + centred(EVENT[event]());
+export const disciplineFace = event =>
+    plain(C.black, C.d_red, C.d_red, '', 34) + // clear of the inner border, which is as dark as the card
+    centred(EVENT[event]());
+export const groomFace = art => plain(C.l_blue, C.cream, C.white, FOAM) + centred(art);
 
 // ---- backs
 export const cardBack = (colour = C.l_red, frame = C.cream, emblem = put(0, 4, 2.6, paw(colour))) => {
@@ -101,3 +105,6 @@ export const itemCard = item => itemBlank(item) + centred(ITEM[item]()) + CORNER
 export const challengeCard = (event, left) => challengeFace(event) + badge(String(left), C.challenge_l_purple);
 export const disciplineCard = event => disciplineFace(event) + CORNER.discipline();
 export const groomCard = (event, traits = []) => groomFace(event) + CORNER.groom() + traitRow(traits);
+
+/// What stands for a card that is not there.
+export const noCard = () => dogless(C.l_grey, put(W / 2, H / 2, 3.4, `<g opacity=".6">${paw(C.white)}</g>`));

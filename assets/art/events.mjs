@@ -17,7 +17,7 @@ export const EVENT = {
             `<g fill="${C.d_yellow}" opacity=".6"><circle cx="-46" cy="-44" r="17"/><circle cx="44" cy="-60" r="11"/><circle cx="62" cy="-8" r="14"/><circle cx="-66" cy="10" r="9"/></g>`,
         ) + put(0, 36, 0.62, dog(GROUP1[10], 11, { px: 124, line: 5, bark: true }), -10),
     // disciplines
-    thepound: () =>
+    the_pound: () =>
         S(
             box(-80, -66, 160, 142, 16),
             COAT.soot[1],
@@ -33,7 +33,7 @@ export const EVENT = {
         S(box(-90, 62, 180, 26, 12), C.d_blue) +
         S(box(-18, -72, 36, 32, 8), C.l_yellow, '', { sw: 7, dark: 4 }) +
         l('M0-60V-52', 8),
-    bigdinner: () =>
+    big_dinner: () =>
         S(
             'M-66 6C-80-20-54-44-38-36C-36-66 0-74 10-52C24-70 52-58 46-34C68-40 80-14 64 6Z',
             COAT.cocoa[0],
@@ -50,7 +50,7 @@ export const EVENT = {
         S('M-64 0H64L90 74Q92 84 80 84H-80Q-92 84-90 74Z', C.l_red) +
         put(0, 44, 1.35, paw(C.cream)) +
         put(6, -66, 0.8, S('M-38 0L-46-40L-21-22L0-52L21-22L46-40L38 0Q0 12-38 0Z', C.d_yellow)),
-    vacuum: () =>
+    vacuum_cleaner: () =>
         bar('M-18 20C-20-50-66-40-64 10C-63 34-70 52-74 62', 15, C.l_grey) +
         S('M-92 62H-50L-44 86H-98Z', C.d_grey) +
         S('M-34 70C-34 6-6-34 34-34C74-34 92 6 92 70Z', C.d_red, `<path d="M-40 44H96V74H-40Z" fill="${C.cream}"/>`) +

@@ -93,6 +93,9 @@ export const trait = k => {
     return solid(bad ? DIAMOND : circ(0, 0, 31), c, { sw: 6, lite: 2.5, dark: 3 }) + put(0, 0, bad ? 0.88 : 0.98, g);
 };
 
+// the place of a trait that is not known yet
+export const blankTrait = k => solid(TRAIT[k][1] ? DIAMOND : circ(0, 0, 31), C.l_grey, { sw: 6, lite: 2.5, dark: 3 });
+
 // a pictogram of the package, centred, s units wide; the extra stroke rounds its corners off to match our line
 export const glyph = (name, s, fill = ink) => {
     if (!lib[name]) throw Error('no icon ' + name);

@@ -86,7 +86,7 @@ const cards = () => {
         itemCard('cheese'),
         cardBack(),
         challengeCard('fullmoon', 5),
-        disciplineCard('thepound'),
+        disciplineCard('the_pound'),
         groomCard('pamper', ['Zoomy']),
         itemCard('leash'),
     ];
@@ -164,7 +164,11 @@ const backdrops = () => {
         const g = own ? assembled(theme, 'behind') + assembled(theme, 'before') : reference;
         return `<svg x="${x}" y="${own ? 0 : 610}" width="1200" height="600" viewBox="-240 180 2400 1200">${g}</svg>`;
     };
-    return page(2410, 1210, [Garden.SUNNY, Garden.NIGHT].flatMap((t, i) => [half(t, i * 1210, true), half(t, i * 1210)]).join(''));
+    return page(
+        2410,
+        1210,
+        [Garden.SUNNY, Garden.NIGHT].flatMap((t, i) => [half(t, i * 1210, true), half(t, i * 1210)]).join(''),
+    );
 };
 
 const named = table => Object.entries(table).map(([k, g]) => [k, g()]);
@@ -215,7 +219,7 @@ const exported = async file => {
         s +=
             `<rect x="${x}" y="${y}" width="${w}" height="${h}" fill="#8a8" fill-opacity=".35"/>` +
             `<svg x="${x}" y="${y}" width="${w}" height="${h}" viewBox="${p.view.join(' ')}">${art}</svg>` +
-            text(x, y + h + 12, p.address.split('/').slice(-2).join('/').slice(-24), 10, { body: 1, a: 'start' });
+            text(x, y + h + 12, (p.address ?? p.name).split('/').slice(-2).join('/').slice(-24), 10, { body: 1, a: 'start' });
         x += Math.max(w, 100) + 12;
         high = Math.max(high, h);
     }

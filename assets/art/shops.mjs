@@ -174,9 +174,9 @@ const bell =
     solid(circ(0, -58, 14), C.d_yellow, { sw: 8 });
 export function discipline(t = SUNNY) {
     const deal = [
-        ['thepound', 'The Pound', ['Every dog in the', 'yard is Crated.']],
-        ['bigdinner', 'Big Dinner', ['Up to five dogs', 'become Royal.']],
-        ['vacuum', 'Vacuum Cleaner', ['A Timid, Royal dog', 'drops into the yard.']],
+        ['the_pound', 'The Pound', ['Every dog in the', 'yard is Crated.']],
+        ['big_dinner', 'Big Dinner', ['Up to five dogs', 'become Royal.']],
+        ['vacuum_cleaner', 'Vacuum Cleaner', ['A Timid, Royal dog', 'drops into the yard.']],
     ];
     const popup =
         panel() +
