@@ -1,25 +1,38 @@
 // Everything of the interface that lies over the garden. Positions are given by the callers.
 import { C, COAT } from './palette.mjs';
-import { solid, box, circ, put, text, plate, ink, f } from './finish.mjs';
+import { box, circ, f, ink, outline, plate, put, solid, text } from './finish.mjs';
 import { tag, paw, PAW } from './icons.mjs';
 import { cardBack } from './cards.mjs';
 import { BONE } from './items.mjs';
 import { P } from './garden.mjs';
 
+// The goal is a bone that fills from the left. w: its length; its upper left corner is the origin.
+const goalShape = w =>
+    `M46 14H${w - 46}C${w - 50}-22 ${w + 2}-18 ${w - 4} 18C${w + 14} 28 ${w + 14} 64 ${w - 4} 74C${w + 2} 110 ${w - 50} 114 ${w - 46} 78H46C50 114-2 110 4 74C-14 64-14 28 4 18C-2-18 50-22 46 14Z`;
+export const GOAL = 356;
+const wave = (x, colour) => `<path d="M${x - 40}-30H${x}Q${x + 18} 10 ${x} 46T${x} 120H${x - 40}Z" fill="${colour}"/>`;
+export const goal = {
+    back: (w = GOAL) => `<path d="${goalShape(w)}" fill="${C.cream}"/>`,
+    fill: (w = GOAL) => `<path d="${goalShape(w)}" fill="${C.l_yellow}"/>`,
+    // the front of the filling, around x 0: an orange wave as high as the bone's shaft
+    front: () =>
+        `<clipPath id="shaft"><path d="M-40 14H40V78H-40Z"/></clipPath><g clip-path="url(#shaft)">${wave(0, C.l_orange)}${wave(-14, C.l_yellow)}</g>`,
+    frame: (w = GOAL) =>
+        `<path d="M20 26H${w - 30}" stroke="${C.white}" stroke-width="9" stroke-linecap="round" opacity=".75"/>${outline(goalShape(w), 8)}`,
+};
+export const smallBone = () => put(0, 0, 0.28, solid(BONE, C.white, { sw: 20, lite: 0, dark: 0 }), -24);
 export const goalBone = (x, y, w, fill, label) => {
-    const d = `M46 14H${w - 46}C${w - 50}-22 ${w + 2}-18 ${w - 4} 18C${w + 14} 28 ${w + 14} 64 ${w - 4} 74C${w + 2} 110 ${w - 50} 114 ${w - 46} 78H46C50 114-2 110 4 74C-14 64-14 28 4 18C-2-18 50-22 46 14Z`,
-        id = 'gb';
+    const filled = `<clipPath id="goal"><path d="M-30-30H${w * fill - 14}V130H-30Z"/></clipPath><g clip-path="url(#goal)">${goal.fill(w)}</g>`;
+    const front = `<g transform="translate(${w * fill} 0)">${goal.front()}</g>`;
     return put(
         x,
         y,
         1,
-        solid(d, C.cream, {
-            sw: 8,
-            lite: 0,
-            dark: 0,
-            art: `<path d="M-30-30H${w * fill}Q${w * fill + 18} 10 ${w * fill} 46T${w * fill} 120H-30Z" fill="${C.l_orange}"/><path d="M-30-30H${w * fill - 14}Q${w * fill + 4} 10 ${w * fill - 14} 46T${w * fill - 14} 120H-30Z" fill="${C.l_yellow}"/><path d="M20 26H${w - 30}" stroke="${C.white}" stroke-width="9" stroke-linecap="round" opacity=".75"/>`,
-        }) +
-            put(w / 2 + 8, 46, 0.28, solid(BONE, C.white, { sw: 20, lite: 0, dark: 0 }), -24) +
+        goal.back(w) +
+            filled +
+            front +
+            goal.frame(w) +
+            put(w / 2 + 8, 46, 1, smallBone()) +
             text(w / 2 + 40, 65, label, 50, { a: 'start' }),
     );
 };
@@ -54,47 +67,60 @@ export const roundButton = (x, y, c, edge, icon) =>
     plate(x, y, 96, 100, c, edge, { r: 34 }) + put(x + 48, y + 45, 1, icon);
 export const gear = `<path d="${GEAR}" fill="${ink}" stroke="${ink}" stroke-width="6" stroke-linejoin="round"/><circle r="9" fill="${C.cream}"/>`;
 export const book = `<path d="M0-18Q-16-28-30-22V18Q-16 12 0 22Q16 12 30 18V-22Q16-28 0-18Z" fill="${C.cream}" stroke="${ink}" stroke-width="7" stroke-linejoin="round"/><path d="M0-18V20" stroke="${ink}" stroke-width="6"/>`;
-// the Dog Tags hang from a collar; first: distance to the first ring, step: from ring to ring
-export const collar = (x, y, h, tags, { first = 78, step = 114, c = C.d_red } = {}) =>
-    solid(box(x - 30, y, 60, h, 22), c, { sw: 8, lite: 4, dark: 5 }) +
-    `<path d="M${x} ${y + 70}V${y + h - 26}" stroke="${C.cream}" stroke-width="5" stroke-dasharray="14 14" stroke-linecap="round" opacity=".7"/>` +
+// A collar runs down the left wall, x in its middle. c: its colour; o.art: drawn on the leather
+export const strap = (x, y, h, c = C.d_red, art = '') =>
+    solid(box(x - 30, y, 60, h, 22), c, { sw: 8, lite: 4, dark: 5, art }) +
+    `<path d="M${x} ${y + 70}V${y + h - 26}" stroke="${C.cream}" stroke-width="5" stroke-dasharray="14 14" stroke-linecap="round" opacity=".7"/>`;
+export const buckle = (x, y, c = C.d_red) =>
     solid(box(x - 46, y + 18, 92, 42, 15), C.l_grey, {
         sw: 8,
         art: `<rect x="${x - 25}" y="${y + 29}" width="50" height="20" rx="6" fill="${c}" stroke="${ink}" stroke-width="6"/>`,
-    }) +
+    });
+// the Dog Tags hang from it; first: distance to the first ring, step: from ring to ring
+export const collar = (x, y, h, tags, { first = 78, step = 114, c } = {}) =>
+    strap(x, y, h, c) +
+    buckle(x, y, c) +
     tags
         .map(([rarity, icon, turn = 0], k) =>
             put(x, y + first + k * step, 0.6, `<g transform="translate(0 94)">${tag(rarity, icon)}</g>`, turn),
         )
         .join('');
-// the draw pile lives in a kennel. lit: a card is over a place where it can be dropped
-export const kennel = (x, y, n, { lit = false, back = C.l_red } = {}) =>
-    put(
-        x,
-        y,
-        1,
+
+// The draw pile lives in a kennel, around its origin; back to front. The lit parts show while a card is over a place
+// where it can be dropped.
+const DOOR = 'M-62 176V40Q-62-14 0-14Q62-14 62 40V176Z';
+const ROOF =
+    'M-112-22L-8-114Q0-120 8-114L112-22Q120-10 106-2L96 4Q88 6 82 0L0-70L-82 0Q-88 6-96 4L-106-2Q-120-10-112-22Z';
+const lamp = c => solid(circ(0, -104, 21), c, { sw: 7, lite: 3, dark: 4 });
+export const KENNEL_PARTS = {
+    house: () =>
         solid(box(-88, -30, 176, 206, 14), C.l_brown, {
             sw: 8,
             lite: 4,
             dark: 7,
             art: `<path d="M-90 40H90M-90 100H90" stroke="${COAT.cocoa[0]}" stroke-width="5" opacity=".6"/>`,
-        }) +
-            P('M-62 176V40Q-62-14 0-14Q62-14 62 40V176Z', lit ? C.d_yellow : COAT.soot[1], ink, 8) +
-            (n
-                ? [0, 1, 2].map(i => put(-52 - i * 3, 16 - i * 7, 0.27, cardBack(back))).join('')
-                : put(0, 92, 1.5, `<g opacity=".5">${paw(C.cream)}</g>`)) +
-            solid(
-                'M-112-22L-8-114Q0-120 8-114L112-22Q120-10 106-2L96 4Q88 6 82 0L0-70L-82 0Q-88 6-96 4L-106-2Q-120-10-112-22Z',
-                C.l_red,
-                { sw: 8, lite: 4, dark: 6 },
-            ) +
-            (lit
-                ? `<path d="M0-146V-172M-42-134L-58-154M42-134L58-154" stroke="${C.l_yellow}" stroke-width="10" stroke-linecap="round"/>`
-                : '') +
-            solid(circ(0, -104, 21), lit ? C.l_yellow : C.d_grey, { sw: 7, lite: 3, dark: 4 }),
-    ) +
-    plate(x - 44, y + 146, 88, 60, C.cream, C.l_brown, { r: 22, t: 7, sw: 6 }) +
-    text(x, y + 186, n || '0', 38);
+        }) + P(DOOR, COAT.soot[1], ink, 8),
+    door_lit: () => P(DOOR, C.d_yellow, ink, 8),
+    empty: () => put(0, 92, 1.5, `<g opacity=".5">${paw(C.cream)}</g>`),
+    roof: () => solid(ROOF, C.l_red, { sw: 8, lite: 4, dark: 6 }) + lamp(C.d_grey),
+    lamp_lit: () =>
+        `<path d="M0-146V-172M-42-134L-58-154M42-134L58-154" stroke="${C.l_yellow}" stroke-width="10" stroke-linecap="round"/>` +
+        lamp(C.l_yellow),
+};
+export const kennel = (x, y, n, { lit = false, back = C.l_red } = {}) => {
+    const k = KENNEL_PARTS;
+    const cards = [0, 1, 2].map(i => put(-52 - i * 3, 16 - i * 7, 0.27, cardBack(back))).join('');
+    return (
+        put(
+            x,
+            y,
+            1,
+            k.house() + (lit ? k.door_lit() : '') + (n ? cards : k.empty()) + k.roof() + (lit ? k.lamp_lit() : ''),
+        ) +
+        plate(x - 44, y + 146, 88, 60, C.cream, C.l_brown, { r: 22, t: 7, sw: 6 }) +
+        text(x, y + 186, n || '0', 38)
+    );
+};
 // rises from behind the right wall while the yard is too full
 export const flag = (x, y, left) =>
     `<path d="M${x} ${y}V${y + 190}" stroke="${ink}" stroke-width="20" stroke-linecap="round"/><path d="M${x} ${y}V${y + 190}" stroke="${C.l_grey}" stroke-width="7" stroke-linecap="round"/>` +
@@ -103,14 +129,17 @@ export const flag = (x, y, left) =>
         C.d_red,
         { sw: 8, lite: 4, dark: 6 },
     ) +
-    text(x + 82, y + 68, left, 52, { fill: C.cream });
-export const pop = (x, y, label) =>
-    `<g stroke="${C.white}" stroke-width="10" stroke-linecap="round">${[...Array(9)]
-        .map((_, i) => {
-            const a = i * 0.698 + 0.2;
-            return `<path d="M${f(x + 78 * Math.sin(a))} ${f(y - 78 * Math.cos(a))}L${f(x + (100 + (i % 2) * 16) * Math.sin(a))} ${f(y - (100 + (i % 2) * 16) * Math.cos(a))}"/>`;
-        })
-        .join('')}</g>` + text(x, y + 22, label, 66, { fill: C.l_yellow, edge: 16 });
+    (left ? text(x + 82, y + 68, left, 52, { fill: C.cream }) : '');
+// nine short rays around a merge; from, to: how far they are from its middle
+export const rays = (from = 78, to = 100, width = 10) => {
+    const ray = i => {
+        const [x, y] = [Math.sin(i * 0.698 + 0.2), -Math.cos(i * 0.698 + 0.2)];
+        const end = to + (i % 2) * 16;
+        return `M${f(from * x)} ${f(from * y)}L${f(end * x)} ${f(end * y)}`;
+    };
+    return `<path d="${[...Array(9).keys()].map(ray).join('')}" stroke="${C.white}" stroke-width="${width}" stroke-linecap="round"/>`;
+};
+export const pop = (x, y, label) => put(x, y, 1, rays()) + text(x, y + 22, label, 66, { fill: C.l_yellow, edge: 16 });
 export const PRICE = [
     C.white,
     C.l_grey,

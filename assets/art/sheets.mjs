@@ -219,7 +219,10 @@ const exported = async file => {
         s +=
             `<rect x="${x}" y="${y}" width="${w}" height="${h}" fill="#8a8" fill-opacity=".35"/>` +
             `<svg x="${x}" y="${y}" width="${w}" height="${h}" viewBox="${p.view.join(' ')}">${art}</svg>` +
-            text(x, y + h + 12, (p.address ?? p.name).split('/').slice(-2).join('/').slice(-24), 10, { body: 1, a: 'start' });
+            text(x, y + h + 12, (p.address ?? p.name).split('/').slice(-2).join('/').slice(-24), 10, {
+                body: 1,
+                a: 'start',
+            });
         x += Math.max(w, 100) + 12;
         high = Math.max(high, h);
     }

@@ -4,6 +4,8 @@ import fs from 'fs';
 import { GROUP1, GROUP2, outline } from './dogs.mjs';
 import { LABEL } from './palette.mjs';
 import { backdrop } from './backdrop.mjs';
+import hud from './export/hud.mjs';
+import { f } from './finish.mjs';
 import { DOG } from './layout.mjs';
 
 const round = v => +v.toFixed(4);
@@ -37,9 +39,24 @@ const dogs = breeds =>
         ]),
     );
 
+// Middle and size of pictures that have a fixed place on the canvas: from its middle, y up.
+const places = () =>
+    Object.fromEntries(
+        hud
+            .filter(({ at }) => at)
+            .map(({ address, at, view: [left, top, width, height] }) => [
+                address,
+                {
+                    at: [f(at[0] + left + width / 2 - 960), f(540 - at[1] - top - height / 2)],
+                    size: [width, height],
+                },
+            ]),
+    );
+
 export const TABLES = {
     'shapes.json': () => ({ group1: dogs(GROUP1), group2: dogs(GROUP2) }),
     'garden.json': backdrop,
+    'places.json': places,
 };
 
 // Short lists and objects on one line: readable, and a change shows where it is.
