@@ -53,9 +53,11 @@ void LowPass::Process(float* stereo, int frames)
             Tune();
         }
         const int end = std::min(at + kStep, frames);
-        for (int side = 0; side < 2; ++side) {
-            auto [band, low] = channels_[side];
-            for (int i = at; i < end; ++i) {
+        // Both sides in one go: each has to wait for its own last result, so together they take half the time.
+        std::array<Channel, 2> now = channels_;
+        for (int i = at; i < end; ++i)
+            for (int side = 0; side < 2; ++side) {
+                auto& [band, low] = now[side];
                 const float v3 = stereo[2 * i + side] - low;
                 const float v1 = a1_ * band + a2_ * v3;
                 const float v2 = low + a2_ * band + a3_ * v3;
@@ -63,9 +65,10 @@ void LowPass::Process(float* stereo, int frames)
                 low = 2 * v2 - low;
                 stereo[2 * i + side] = v2;
             }
-            // Numbers this small would make the processor crawl.
-            channels_[side] = {std::abs(band) < 1e-15f ? 0 : band, std::abs(low) < 1e-15f ? 0 : low};
-        }
+        // Numbers this small would make the processor crawl.
+        for (int side = 0; side < 2; ++side)
+            channels_[side] = {std::abs(now[side].band) < 1e-15f ? 0 : now[side].band,
+                               std::abs(now[side].low) < 1e-15f ? 0 : now[side].low};
     }
     if (target_ == 0 && hertz_ == kOpen)
         hertz_ = 0;
