@@ -31,16 +31,16 @@ auto Try(Call call) -> decltype(call())
     }
 }
 
-struct Shared {
+struct State {
     std::mutex mutex;
     std::shared_ptr<FileSystem> system = std::make_shared<FileSystem>();
     std::string persistentFolder;
 };
 
-Shared& Get()
+State& Get()
 {
-    static Shared* shared = new Shared;  // never freed: sounds are read on another thread until the very end
-    return *shared;
+    static State* state = new State;  // never freed: sounds are read on another thread until the very end
+    return *state;
 }
 
 std::shared_ptr<FileSystem> Use()

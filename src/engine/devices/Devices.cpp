@@ -49,20 +49,16 @@ void Devices::Tell(Notice notice)
 {
     switch (notice.kind) {
         case Notice::Kind::Device:
-            if (deviceChanged)
-                deviceChanged(notice.device, notice.number != 0);
+            onDeviceChanged(notice.device, notice.number != 0);
             break;
         case Notice::Kind::Moved:
-            if (controlMoved)
-                controlMoved(notice.device);
+            onControlMoved(notice.device);
             break;
         case Notice::Kind::Pressed:
-            if (buttonPressed)
-                buttonPressed(notice.device, notice.number);
+            onButtonPressed(notice.device, notice.number);
             break;
         case Notice::Kind::Focus:
-            if (focusChanged)
-                focusChanged(notice.number != 0);
+            onFocusChanged(notice.number != 0);
             break;
     }
 }

@@ -3,13 +3,13 @@
 #include <array>
 #include <bitset>
 #include <cstdint>
-#include <functional>
 #include <memory>
 #include <span>
 #include <string>
 #include <vector>
 
 #include "engine/devices/InputEvent.h"
+#include "engine/events/Event.h"
 
 namespace engine {
 
@@ -114,11 +114,11 @@ public:
     PointerSource& Pointer();
     void SetPointer(std::weak_ptr<PointerSource> source) { pointer_ = std::move(source); }
 
-    // Called within `Update`, once the state of the new frame stands.
-    std::function<void(DeviceKind, bool added)> deviceChanged;
-    std::function<void(DeviceKind)> controlMoved;                ///< a control changed by more than 0.01
-    std::function<void(DeviceKind, int control)> buttonPressed;  ///< any button or key; the number is that of its enum
-    std::function<void(bool gained)> focusChanged;
+    // Raised within `Update`, once the state of the new frame stands.
+    Event<DeviceKind, bool> onDeviceChanged;  ///< came (true) or went
+    Event<DeviceKind> onControlMoved;         ///< a control changed by more than 0.01
+    Event<DeviceKind, int> onButtonPressed;   ///< any button or key; the number is that of its enum
+    Event<bool> onFocusChanged;               ///< gained (true) or lost
 
     Devices();
     ~Devices();

@@ -90,17 +90,6 @@ InputBinding InputBinding::RightStick()
 
 // --- One action
 
-int InputAction::Listen(Moment moment, Listener listener)
-{
-    listeners_.push_back({++lastId_, moment, std::make_shared<Listener>(std::move(listener))});
-    return lastId_;
-}
-
-void InputAction::Forget(int id)
-{
-    std::erase_if(listeners_, [id](const Entry& entry) { return entry.id == id; });
-}
-
 bool InputAction::HasStick() const
 {
     return std::any_of(bindings_.begin(), bindings_.end(),
@@ -109,13 +98,7 @@ bool InputAction::HasStick() const
 
 void InputAction::Call(Moment moment)
 {
-    const std::vector<Entry> now = listeners_;
-    for (const Entry& entry : now) {
-        const bool left = std::none_of(listeners_.begin(), listeners_.end(),
-                                       [&entry](const Entry& other) { return other.id == entry.id; });
-        if (entry.moment == moment && !left)
-            (*entry.listener)(*this);
-    }
+    (moment == Moment::Started ? onStarted : moment == Moment::Performed ? onPerformed : onCancelled).Raise(*this);
 }
 
 void InputAction::Update(Vector2 value, float seconds, std::vector<Moment>& moments)

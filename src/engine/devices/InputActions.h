@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -8,6 +7,7 @@
 #include <vector>
 
 #include "engine/devices/InputEvent.h"
+#include "engine/events/Event.h"
 
 namespace engine {
 
@@ -32,9 +32,6 @@ struct InputBinding {
 /// Something the player does, whatever the device: "button_confirm". Steady for the whole frame.
 class InputAction {
 public:
-    enum class Moment { Started, Performed, Cancelled };
-    using Listener = std::function<void(const InputAction&)>;
-
     const std::string& Name() const { return name_; }
     Vector2 Value() const { return value_; }
     bool InProgress() const { return inProgress_; }  ///< touched at all, or held towards its completion
@@ -45,26 +42,20 @@ public:
 
     float holdSeconds = 0;  ///< a press counts as done after this long
 
-    /// Gives a number for `Forget`.
-    int Listen(Moment moment, Listener listener);
-    void Forget(int id);
+    Event<const InputAction&> onStarted;    ///< first touched
+    Event<const InputAction&> onPerformed;  ///< done; for a stick, every time it moves
+    Event<const InputAction&> onCancelled;  ///< let go
 
 private:
     friend class InputActions;
+    enum class Moment { Started, Performed, Cancelled };
+
     void Update(Vector2 value, float seconds, std::vector<Moment>& moments);
     void Call(Moment moment);
     bool HasStick() const;
 
-    struct Entry {
-        int id;
-        Moment moment;
-        std::shared_ptr<Listener> listener;
-    };
-
     std::string name_;
     std::vector<InputBinding> bindings_;
-    std::vector<Entry> listeners_;
-    int lastId_ = 0;
     Vector2 value_;
     float heldFor_ = 0;
     bool inProgress_ = false, held_ = false, pressed_ = false, released_ = false, performed_ = false, done_ = false;

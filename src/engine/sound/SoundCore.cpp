@@ -18,6 +18,14 @@ float Cubic(float a, float b, float c, float d, float t)
     return b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 }
 
+/// Many dogs at once are louder than a speaker can be. Bending the peaks is heard less than cutting them off.
+float Soften(float sample)
+{
+    constexpr float kBend = 0.85f;
+    const float over = std::abs(sample) - kBend;
+    return over <= 0 ? sample : std::copysign(kBend + (1 - kBend) * std::tanh(over / (1 - kBend)), sample);
+}
+
 }  // namespace
 
 void SoundCore::Glide::To(float to, int frames)
@@ -196,6 +204,8 @@ void SoundCore::RenderBlock(float* stereo, int frames)
             out[2 * i + 1] += group.mix[2 * i + 1] * volume;
         }
     }
+    for (int i = 0; i < 2 * frames; ++i)
+        stereo[i] = Soften(stereo[i]);
     now_ += frames;
     clock_.store(now_, std::memory_order_release);
 }

@@ -58,15 +58,11 @@ struct SoundMixer::Game {
         float volume = 1, lowPass = 0;
         FilterList filters;
     };
-    struct NamedValue {
-        float value = 0;
-        std::function<void(float)> changed;
-    };
 
     SoundCore core;
     std::vector<Slot> slots{std::size_t(SoundCore::kSlots)};
     std::vector<Group> groups{{"Master", 1, 0, nullptr}};
-    std::map<std::string, NamedValue, std::less<>> values;
+    std::map<std::string, float, std::less<>> values;
     std::deque<SoundCommand> waiting;  ///< orders that found the ring full
     std::uint64_t sent = 0;
     /// Filters replaced by the order of this number, which may be in use until it has been carried out.
@@ -247,8 +243,7 @@ void SoundMixer::Update(double seconds)
     game.FreeEnded();
     if (game.wantsDevice && game.device.TakeChange()) {
         OpenDevice();
-        if (deviceChanged)
-            deviceChanged();
+        onDeviceChanged.Raise();
     }
 }
 
@@ -358,9 +353,9 @@ SoundGroup SoundMixer::FindGroup(std::string_view name)
     return {};
 }
 
-void SoundMixer::AddValue(std::string name, float value, std::function<void(float)> changed)
+void SoundMixer::AddValue(std::string name, float value)
 {
-    game_->values.insert_or_assign(std::move(name), Game::NamedValue{value, std::move(changed)});
+    game_->values.insert_or_assign(std::move(name), value);
 }
 
 bool SoundMixer::SetValue(std::string_view name, float value)
@@ -368,16 +363,15 @@ bool SoundMixer::SetValue(std::string_view name, float value)
     const auto found = game_->values.find(name);
     if (found == game_->values.end())
         return false;
-    found->second.value = value;
-    if (const auto changed = found->second.changed)
-        changed(value);
+    found->second = value;
+    onValueChanged.Raise(found->first, value);
     return true;
 }
 
 float SoundMixer::Value(std::string_view name) const
 {
     const auto found = game_->values.find(name);
-    return found == game_->values.end() ? 0 : found->second.value;
+    return found == game_->values.end() ? 0 : found->second;
 }
 
 void SoundMixer::SetPaused(bool paused)

@@ -1,11 +1,12 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "engine/events/Event.h"
 
 namespace engine {
 
@@ -147,9 +148,10 @@ public:
     SoundGroup FindGroup(std::string_view name);
 
     /// Values by name ("Room", "DecayTime") for whoever listens to them. False, and 0, for a name never added.
-    void AddValue(std::string name, float value, std::function<void(float)> changed = {});
+    void AddValue(std::string name, float value);
     bool SetValue(std::string_view name, float value);
     float Value(std::string_view name) const;
+    Event<const std::string&, float> onValueChanged;
 
     /// Holds every source but those that go on while paused. Their starts and ends wait as well, so that they keep
     /// their distances; the clock goes on.
@@ -157,7 +159,7 @@ public:
     bool IsPaused() const;
 
     /// Called by `Update` after the speaker has changed (headphones pulled out).
-    std::function<void()> deviceChanged;
+    Event<> onDeviceChanged;
 
 private:
     friend class SoundSource;

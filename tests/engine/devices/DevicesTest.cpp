@@ -83,7 +83,7 @@ TEST(Devices, LosingTheFocusLetsGo)
 {
     Devices devices;
     std::string told;
-    devices.focusChanged = [&](bool gained) { told += gained ? "gained " : "lost "; };
+    devices.onFocusChanged.Add([&](bool gained) { told += gained ? "gained " : "lost "; });
     devices.Push(InputEvent::Touch(Kind::TouchBegan, 1, {1, 1}));
     devices.Push(InputEvent::Mouse(MouseButton::Left, true, {5, 5}));
     devices.Push(InputEvent::KeyPress(Key::A, true));
@@ -110,12 +110,12 @@ TEST(Devices, TellWhichDeviceIsInUse)
 {
     Devices devices;
     std::string told;
-    devices.controlMoved = [&](DeviceKind device) { told += "moved" + std::to_string(int(device)) + " "; };
-    devices.deviceChanged = [&](DeviceKind, bool added) { told += added ? "added " : "removed "; };
-    devices.buttonPressed = [&](DeviceKind, int control) {
+    devices.onControlMoved.Add([&](DeviceKind device) { told += "moved" + std::to_string(int(device)) + " "; });
+    devices.onDeviceChanged.Add([&](DeviceKind, bool added) { told += added ? "added " : "removed "; });
+    devices.onButtonPressed.Add([&](DeviceKind, int control) {
         told += "button" + std::to_string(control) + " ";
         devices.Push(InputEvent::Device(DeviceKind::Gamepad, false, 3));  // counts from the next frame
-    };
+    });
     const auto hear = [&] {
         told.clear();
         devices.Update();

@@ -8,8 +8,6 @@ namespace {
 
 class InputActionsTest : public testing::Test {
 protected:
-    using Moment = InputAction::Moment;
-
     InputActionsTest() { actions.SetEnabled("gameplay", true); }
 
     void Frame(float seconds = 0.1f)
@@ -23,9 +21,9 @@ protected:
     /// "SP-C": a letter for each moment heard.
     void Write(InputAction& action, std::string& into)
     {
-        action.Listen(Moment::Started, [&into](const InputAction&) { into += 'S'; });
-        action.Listen(Moment::Performed, [&into](const InputAction&) { into += 'P'; });
-        action.Listen(Moment::Cancelled, [&into](const InputAction&) { into += 'C'; });
+        action.onStarted.Add([&into](const InputAction&) { into += 'S'; });
+        action.onPerformed.Add([&into](const InputAction&) { into += 'P'; });
+        action.onCancelled.Add([&into](const InputAction&) { into += 'C'; });
     }
 
     Devices devices;
@@ -104,9 +102,9 @@ TEST_F(InputActionsTest, AMapSwitchedOffLetsGo)
     std::string heard;
     Write(confirm, heard);
     // One listener leaves with the first press and takes the map along, so nobody hears of it being done.
-    int once = 0;
-    once = confirm.Listen(InputAction::Moment::Started, [&](const InputAction&) {
-        confirm.Forget(once);
+    Subscription once;
+    once = confirm.onStarted.Add([&](const InputAction&) {
+        once.End();
         actions.SetEnabled("gameplay", false);
     });
     devices.Push(InputEvent::KeyPress(Key::Enter, true));
@@ -126,7 +124,7 @@ TEST_F(InputActionsTest, AMapSwitchedOffLetsGo)
     actions.SetEnabled("gameplay", false);
     devices.Push(InputEvent::KeyPress(Key::Enter, false));
     Frame();
-    devices.controlMoved = [&](DeviceKind) { actions.SetEnabled("gameplay", true); };
+    const Subscription wakes = devices.onControlMoved.Add([&](DeviceKind) { actions.SetEnabled("gameplay", true); });
     devices.Push(InputEvent::KeyPress(Key::Enter, true));
     Frame();
     EXPECT_TRUE(confirm.Pressed()) << "the press that wakes the map counts";

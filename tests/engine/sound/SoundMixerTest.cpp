@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <atomic>
 #include <chrono>
 #include <cmath>
@@ -84,6 +85,7 @@ TEST(SoundMixer, JoinsSectionsWithoutASeam)
 {
     SoundMixer mixer;
     const auto whole = Tone(440, 9600);
+    mixer.Master().SetVolume(0.5f);
     mixer.Play(whole, {.start = 0.01, .end = 0.11});
     mixer.Play(whole, {.start = 0.11, .position = 0.1});
     mixer.Play(whole, {.start = 0.01, .pan = 1});  // the same in one piece, on the right only
@@ -217,7 +219,8 @@ TEST(SoundMixer, GroupsPassTheirVolumeDown)
     EXPECT_NEAR(Left(mixer.Render(1000), 999), 0.25f, 1e-3f);
 
     float heard = 0;
-    mixer.AddValue("Room", 1, [&](float value) { heard = value; });
+    mixer.AddValue("Room", 1);
+    mixer.onValueChanged.Add([&](const std::string&, float value) { heard = value; });
     EXPECT_TRUE(mixer.SetValue("Room", -300));
     EXPECT_EQ(heard, -300);
     EXPECT_FALSE(mixer.SetValue("Rom", 1));
@@ -294,6 +297,16 @@ TEST(SoundMixer, TheLeastImportantGivesWay)
     mixer.Render(1000);
     mixer.Update(0);
     EXPECT_EQ(mixer.CountSources(), 0);
+}
+
+TEST(SoundMixer, ACrowdIsNeverLouderThanTheSpeaker)
+{
+    SoundMixer mixer;
+    for (int i = 0; i < 40; ++i)
+        mixer.Play(Tone(200, 4800));
+    const std::vector<float> heard = mixer.Render(4800);
+    EXPECT_LE(*std::max_element(heard.begin(), heard.end()), 1.0f);
+    EXPECT_GT(*std::max_element(heard.begin(), heard.end()), 0.95f);
 }
 
 TEST(SoundMixer, ManyOrdersBetweenTwoBlocksAllCount)
