@@ -56,7 +56,7 @@ if (!isCurrent()) {
       fs.writeFileSync(stamp, sources);
     } catch (error) {
       console.error(`assets: ${process.env.SCRUMBLE_ASSETS_TRACE ? error.stack : error.message}`);
-      process.exitCode = 1;
+      process.exit(1); // other workers may still be at it
     }
   }
 }

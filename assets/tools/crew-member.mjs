@@ -6,6 +6,6 @@ parentPort.on('message', async job => {
     const { default: work } = await ready;
     parentPort.postMessage({ result: await work(job, workerData.shared) });
   } catch (error) {
-    parentPort.postMessage({ error: error.stack ?? String(error) });
+    parentPort.postMessage({ error: process.env.SCRUMBLE_ASSETS_TRACE ? error.stack : error.message });
   }
 });

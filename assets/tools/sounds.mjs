@@ -21,11 +21,13 @@ const GROUPS = {
 /** Every instrument from which recipes take single notes. */
 const RECORDED = 'marimba ukulele kalimba glockenspiel celesta woodblock pizzicato vibraphone xylophone mutedTrumpet trombone bassoon timpani';
 
+const withoutComments = text => text.replace(/^\s*\/\/.*$|\/\*\*[\s\S]*?\*\//gm, '');
+
 /** A file and all that it imports: a sound is made anew when one of them changes. */
 function withImports(folder, name, seen = new Map()) {
   if (seen.has(name)) return seen;
   const text = fs.readFileSync(path.join(folder, name), 'utf8');
-  seen.set(name, text);
+  seen.set(name, withoutComments(text));
   for (const [, other] of text.matchAll(/(?:from|import\() ?'\.\/([^']+)'/g)) withImports(folder, other, seen);
   return seen;
 }
@@ -35,17 +37,17 @@ export async function makeSounds(root) {
   // FluidSynth would quietly take another set of samples.
   if (!fs.existsSync(SAMPLES)) throw new Error(`The instruments are missing: ${SAMPLES} (run tools/setup)`);
   const samplesSize = fs.statSync(SAMPLES).size;
-  const finishing = fs.readFileSync(path.join(folder, 'make.mjs'), 'utf8');
+  const finishing = withoutComments(fs.readFileSync(path.join(folder, 'make.mjs'), 'utf8'));
 
   const jobs = [];
   for (const [group, source] of Object.entries(GROUPS)) {
     const file = path.join(folder, source);
     const parts = [...withImports(folder, source), ...withImports(folder, 'finish.mjs')].flat();
-    for (const name of Object.keys((await import(file))[group])) {
+    for (const [name, { depends = null }] of Object.entries((await import(file))[group])) {
       const other = jobs.find(job => job.name === name);
       if (other) throw new Error(`The sound "${name}" is made twice: sound/${other.source} and sound/${source}`);
       if (!BUS[name.split('_')[0]]) throw new Error(`sound/${source}: "${name}" begins with no known bus`);
-      jobs.push({ key: hashOf('sound', name, group, samplesSize, finishing, ...parts), name, group, source, file });
+      jobs.push({ key: hashOf('sound', name, group, depends, samplesSize, finishing, ...parts), name, group, source, file });
     }
   }
   const missing = jobs.filter(({ key }) => !recall(key));
