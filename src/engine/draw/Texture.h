@@ -1,0 +1,73 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/base/Math.h"
+
+namespace engine {
+
+struct Picture;
+
+enum class TextureFilter { Linear, Nearest };
+enum class TextureFormat { Rgba, Red };  ///< four bytes a pixel, or one
+
+struct TextureOptions {
+    TextureFilter filter = TextureFilter::Linear;
+    TextureFormat format = TextureFormat::Rgba;
+    int layers = 0;           ///< above 0 it is an array of pictures, which shaders read by layer
+    bool repeat = false;      ///< goes on beyond its edges instead of holding the last pixel
+    bool keepPixels = false;  ///< keeps a copy in memory, for code that reads pixels
+};
+
+/// A picture that can be drawn with. Row 0 is the upper one, and texture coordinates count from the upper left corner.
+/// What is written reaches the driver when it is next drawn with. Colours count as premultiplied by their alpha.
+class Texture : public std::enable_shared_from_this<Texture> {
+public:
+    /// All zeros at first.
+    Texture(int width, int height, TextureOptions options = {});
+    explicit Texture(Picture picture, TextureOptions options = {});
+    ~Texture();
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    int Width() const { return width_; }
+    int Height() const { return height_; }
+    int Layers() const { return options_.layers; }
+    const TextureOptions& Options() const { return options_; }
+
+    /// Replaces a rectangle of one layer; the bytes are packed rows of the texture's format. What lies outside is cut.
+    void Write(int x, int y, int width, int height, const std::uint8_t* bytes, int layer = 0);
+    /// Copies a whole picture of the same size into a layer. False when the sizes differ.
+    bool WriteLayer(int layer, const Texture& from);
+    void SetPixel(int x, int y, Color color, int layer = 0);
+    /// The raw values of a pixel, nearest inside the picture. Clear unless pixels are kept.
+    Color Pixel(int x, int y, int layer = 0) const;
+    /// A copy of one layer, from the memory or else from the driver.
+    Picture Read(int layer = 0) const;
+
+    /// The driver's number for it, after bringing it up to date; 0 without a device.
+    unsigned Handle() const;
+
+private:
+    friend class RenderTarget;
+    int BytesPerPixel() const { return options_.format == TextureFormat::Rgba ? 4 : 1; }
+    std::uint8_t* At(int x, int y, int layer) const;
+    void NeedPixels();
+    void Touch(int layer, int top, int bottom);
+
+    struct Dirty {
+        int top = 0, bottom = 0;  ///< rows that the driver hasn't seen yet
+    };
+
+    int width_, height_;
+    TextureOptions options_;
+    mutable std::vector<std::uint8_t> pixels_;
+    mutable std::vector<Dirty> dirty_;  ///< one for each layer
+    mutable unsigned handle_ = 0;
+    mutable int generation_ = 0;
+    bool isTarget_ = false;
+};
+
+}  // namespace engine
