@@ -15,6 +15,12 @@ class Page {
     this.items = [];
   }
 
+  add(item) {
+    const spot = this.place(...outer(item));
+    if (spot) this.items.push({ item, x: spot[0], y: spot[1] });
+    return spot !== null;
+  }
+
   /** The free place where the shorter side leaves the least rest. Free places overlap each other. */
   place(width, height) {
     let best = null;
@@ -48,25 +54,30 @@ class Page {
   }
 }
 
+const outer = item => item.size.map(side => side + GAP);
+
+/** The lowest page of this width that holds all of them. */
+function squeeze(page) {
+  const items = page.items.map(({ item }) => item);
+  for (let height = 128; height < page.height; height += 64) {
+    const lower = new Page(page.width, height);
+    if (items.every(item => lower.add(item))) return lower;
+  }
+  return page;
+}
+
 /** Takes items with a size [width, height]; returns pages { width, height, items: [{ item, x, y }] }. */
 export function pack(items) {
   const pages = [];
   const sorted = [...items].sort((a, b) => Math.max(...b.size) - Math.max(...a.size) || b.size[1] - a.size[1] || (a.key < b.key ? -1 : 1));
   for (const item of sorted) {
-    const width = item.size[0] + GAP;
-    const height = item.size[1] + GAP;
-    if (width > LARGEST + GAP || height > LARGEST + GAP) throw new Error(`${item.place}: ${item.size.join(' x ')} pixels are more than a texture holds (${LARGEST})`);
-    let spot = null;
-    let page = null;
-    for (page of pages) if ((spot = page.place(width, height))) break;
-    if (!spot) {
-      // The gap after the last picture may hang over the edge.
-      page = new Page(Math.max(PAGE, item.size[0]) + GAP, Math.max(PAGE, item.size[1]) + GAP);
-      pages.push(page);
-      spot = page.place(width, height);
-    }
-    page.items.push({ item, x: spot[0], y: spot[1] });
+    if (Math.max(...item.size) > LARGEST) throw new Error(`${item.place}: ${item.size.join(' x ')} pixels are more than a texture holds (${LARGEST})`);
+    if (pages.some(page => page.add(item))) continue;
+    // The gap after the last picture may hang over the edge.
+    pages.push(new Page(...item.size.map(side => Math.max(PAGE, side) + GAP)));
+    pages.at(-1).add(item);
   }
+  if (pages.length) pages.push(squeeze(pages.pop()));
   return pages.map(({ items: placed }) => {
     const edge = (axis, side) => Math.ceil(Math.max(...placed.map(one => one[axis] + one.item.size[side])) / 4) * 4;
     return { width: edge('x', 0), height: edge('y', 1), items: placed };
