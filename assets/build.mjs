@@ -55,6 +55,8 @@ if (!isCurrent()) {
       await makeAll(root, out);
       fs.writeFileSync(stamp, sources);
     } catch (error) {
+      // Our own messages name the place. For a slip in a script Node shows the line.
+      if (Object.getPrototypeOf(error) !== Error.prototype) throw error;
       console.error(`assets: ${process.env.SCRUMBLE_ASSETS_TRACE ? error.stack : error.message}`);
       process.exit(1); // other workers may still be at it
     }
