@@ -10,8 +10,14 @@ constexpr float kPi = 3.14159265358979f;
 constexpr float kDegrees = 180.0f / kPi;  ///< radians times this are degrees
 constexpr float kRadians = kPi / 180.0f;  ///< degrees times this are radians
 
-constexpr float Clamp01(float v) { return v < 0 ? 0.0f : v > 1 ? 1.0f : v; }
-constexpr float Lerp(float a, float b, float t) { return a + (b - a) * t; }
+constexpr float Clamp01(float v)
+{
+    return v < 0 ? 0.0f : v > 1 ? 1.0f : v;
+}
+constexpr float Lerp(float a, float b, float t)
+{
+    return a + (b - a) * t;
+}
 
 struct Vector2 {
     float x = 0, y = 0;
@@ -19,6 +25,7 @@ struct Vector2 {
     constexpr Vector2 operator+(Vector2 o) const { return {x + o.x, y + o.y}; }
     constexpr Vector2 operator-(Vector2 o) const { return {x - o.x, y - o.y}; }
     constexpr Vector2 operator*(Vector2 o) const { return {x * o.x, y * o.y}; }
+    constexpr Vector2 operator/(Vector2 o) const { return {x / o.x, y / o.y}; }
     constexpr Vector2 operator*(float s) const { return {x * s, y * s}; }
     constexpr Vector2 operator/(float s) const { return {x / s, y / s}; }
     constexpr Vector2 operator-() const { return {-x, -y}; }
@@ -37,11 +44,26 @@ struct Vector2 {
     }
 };
 
-constexpr Vector2 operator*(float s, Vector2 v) { return v * s; }
-constexpr float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
-constexpr float Cross(Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; }
-inline float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
-constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * t; }
+constexpr Vector2 operator*(float s, Vector2 v)
+{
+    return v * s;
+}
+constexpr float Dot(Vector2 a, Vector2 b)
+{
+    return a.x * b.x + a.y * b.y;
+}
+constexpr float Cross(Vector2 a, Vector2 b)
+{
+    return a.x * b.y - a.y * b.x;
+}
+inline float Distance(Vector2 a, Vector2 b)
+{
+    return (a - b).Length();
+}
+constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t)
+{
+    return a + (b - a) * t;
+}
 
 struct Vector3 {
     float x = 0, y = 0, z = 0;
@@ -72,14 +94,26 @@ struct Vector3 {
     }
 };
 
-constexpr Vector3 operator*(float s, Vector3 v) { return v * s; }
-constexpr float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+constexpr Vector3 operator*(float s, Vector3 v)
+{
+    return v * s;
+}
+constexpr float Dot(Vector3 a, Vector3 b)
+{
+    return a.x * b.x + a.y * b.y + a.z * b.z;
+}
 constexpr Vector3 Cross(Vector3 a, Vector3 b)
 {
     return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
 }
-inline float Distance(Vector3 a, Vector3 b) { return (a - b).Length(); }
-constexpr Vector3 Lerp(Vector3 a, Vector3 b, float t) { return a + (b - a) * t; }
+inline float Distance(Vector3 a, Vector3 b)
+{
+    return (a - b).Length();
+}
+constexpr Vector3 Lerp(Vector3 a, Vector3 b, float t)
+{
+    return a + (b - a) * t;
+}
 
 struct Vector4 {
     float x = 0, y = 0, z = 0, w = 0;

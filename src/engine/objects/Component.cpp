@@ -101,13 +101,8 @@ void Component::DestroyNow()
     World& world = World::Current();
     std::vector<Component*> one{this};
     world.End(one);
-    auto& siblings = object_->components_;
-    const auto place =
-        std::find_if(siblings.begin(), siblings.end(), [this](const auto& c) { return c.get() == this; });
-    if (place != siblings.end()) {
-        world.buriedComponents_.push_back(std::move(*place));
-        siblings.erase(place);
-    }
+    if (std::unique_ptr<Component> self = object_->Release(*this))
+        world.buriedComponents_.push_back(std::move(self));
 }
 
 bool Component::CanRun() const

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/World.h"
+#include "engine/view/Visual.h"
 
 namespace engine {
 
@@ -180,8 +181,23 @@ Component& SceneObject::Add(std::unique_ptr<Component> component, bool enabled)
     added.object_ = this;
     added.enabled_ = enabled;
     components_.push_back(std::move(component));
+    if (Visual* visual = dynamic_cast<Visual*>(&added))
+        visuals_.push_back(visual);
     added.Refresh();
     return added;
+}
+
+/// Takes a component off the object; null if it isn't there.
+std::unique_ptr<Component> SceneObject::Release(Component& component)
+{
+    std::erase_if(visuals_, [&](const Visual* visual) { return visual == &component; });
+    const auto place = std::find_if(components_.begin(), components_.end(),
+                                    [&](const auto& candidate) { return candidate.get() == &component; });
+    if (place == components_.end())
+        return nullptr;
+    std::unique_ptr<Component> released = std::move(*place);
+    components_.erase(place);
+    return released;
 }
 
 void SceneObject::MarkMoved() const

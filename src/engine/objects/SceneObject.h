@@ -14,6 +14,7 @@ namespace engine {
 
 class RectTransform;
 class Scene;
+class Visual;
 
 /// A place in the scene with a list of components, which add the behaviour. The tree owns its objects; everybody else
 /// keeps a `Ref`.
@@ -164,6 +165,9 @@ public:
     Matrix4 DrawMatrix() const;
     /// Set by physics each frame on objects with a body: turns the exact place into the drawn one.
     void SetDrawCorrection(const Matrix4* correction);
+    const Matrix4* DrawCorrection() const { return drawCorrection_.get(); }
+    /// Its components that have a part in the picture, in the order of adding.
+    const std::vector<Visual*>& Visuals() const { return visuals_; }
 
     /// The rectangle of an interface element, or null for a plain object.
     RectTransform* Rect() const { return rect_.get(); }
@@ -195,6 +199,7 @@ private:
     }
 
     void RefreshActive();
+    std::unique_ptr<Component> Release(Component& component);
     void MarkMoved() const;
     void SetSceneOfTree(Scene& scene);
     std::vector<std::unique_ptr<SceneObject>>& Siblings() const;
@@ -205,6 +210,7 @@ private:
     SceneObject* parent_;
     std::vector<std::unique_ptr<SceneObject>> children_;
     std::vector<std::unique_ptr<Component>> components_;
+    std::vector<Visual*> visuals_;
     std::unique_ptr<RectTransform> rect_;
     std::unique_ptr<Matrix4> drawCorrection_;
 

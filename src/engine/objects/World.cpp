@@ -139,14 +139,10 @@ void World::Sweep()
             Bury(std::move(one));
         }
         // Single components went with `End` and only have to leave their object.
-        for (Component* component : ending) {
-            auto& siblings = component->Object().components_;
+        for (Component* component : ending)
             if (component->destroyAsked_)
-                for (auto& sibling : siblings)
-                    if (sibling.get() == component)
-                        buriedComponents_.push_back(std::move(sibling));
-            std::erase(siblings, nullptr);
-        }
+                if (std::unique_ptr<Component> released = component->Object().Release(*component))
+                    buriedComponents_.push_back(std::move(released));
 
         for (auto* list : {&steps_, &frames_, &lateFrames_, &starts_})
             std::erase_if(*list, [](const Component* c) { return c->HasEnded(); });

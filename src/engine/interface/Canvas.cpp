@@ -1,0 +1,79 @@
+#include "engine/interface/Canvas.h"
+
+#include "engine/objects/RectTransform.h"
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+
+namespace {
+constexpr int kOverlayLayers = 1000;  // above every named layer
+}
+
+Canvas* Canvas::RootOf(const SceneObject& object)
+{
+    Canvas* root = nullptr;
+    for (const SceneObject* parent = &object; parent; parent = parent->Parent())
+        if (Canvas* canvas = parent->Get<Canvas>())
+            root = canvas;
+    return root;
+}
+
+bool Canvas::IsRoot() const
+{
+    return !Object().Parent() || !Object().Parent()->GetInParents<Canvas>(true);
+}
+
+void Canvas::Fit()
+{
+    if (space == Space::World || !IsRoot())
+        return;
+    const Camera* view = camera ? camera.Get() : Camera::Main();
+    if (!view)
+        return;
+    const Rect seen = view->ViewRect();
+    Object().SetLocalScale(kCanvasUnit);
+    Object().SetPosition(Vector3(seen.Center(), Object().Position().z));
+    Object().SetRotation(view->Object().Rotation());
+    Object().MakeRect().SetSize(seen.Size() / kCanvasUnit);
+}
+
+void Canvas::Enter(ViewContext& context)
+{
+    const bool isRoot = !context.canvas;
+    if (isRoot)
+        Fit();
+    if (isRoot || overrideSorting) {
+        context.layer = sortingLayer + (isRoot && space == Space::Overlay ? kOverlayLayers : 0);
+        context.order = sortingOrder;
+        context.z = Object().Position().z;
+    }
+    context.canvas = this;
+    context.touchable = context.touchable && hitTesting;
+}
+
+void CanvasGroup::Enter(ViewContext& context)
+{
+    if (ignoreParents) {
+        context.alpha = 1;
+        context.interactable = context.touchable = true;
+    }
+    context.alpha *= alpha;
+    context.interactable = context.interactable && interactable;
+    context.touchable = context.touchable && blocksTouches;
+}
+
+bool CanvasGroup::IsInteractable(const SceneObject& object)
+{
+    for (const SceneObject* parent = &object; parent; parent = parent->Parent())
+        for (const CanvasGroup* group : parent->GetAll<CanvasGroup>()) {
+            if (!group->IsActiveAndEnabled())
+                continue;
+            if (!group->interactable)
+                return false;
+            if (group->ignoreParents)
+                return true;
+        }
+    return true;
+}
+
+}  // namespace engine

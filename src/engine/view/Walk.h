@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/objects/World.h"
+#include "engine/view/Visual.h"
+
+namespace engine {
+
+/// Visits active objects in the order in which they are drawn: an object's own visuals change what it inherits, then it
+/// is visited, then its children.
+template <class Visit>
+void WalkTree(const SceneObject& object, ViewContext context, const Visit& visit)
+{
+    if (!object.IsActive())
+        return;
+    if (const Matrix4* correction = object.DrawCorrection())
+        context.correction = correction;
+    for (Visual* visual : object.Visuals())
+        if (visual->IsActiveAndEnabled())
+            visual->Enter(context);
+    visit(context, object);
+    for (int i = 0; i < object.ChildCount(); ++i)
+        WalkTree(object.Child(i), context, visit);
+}
+
+template <class Visit>
+void WalkScenes(const ViewContext& context, const Visit& visit)
+{
+    World& world = World::Current();
+    for (const Scene* scene : {&world.ActiveScene(), &world.LastingScene()})
+        for (const auto& root : scene->Roots())
+            WalkTree(*root, context, visit);
+}
+
+}  // namespace engine
