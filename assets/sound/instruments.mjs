@@ -1,5 +1,6 @@
 // Real instruments: FluidSynth plays notes with the sampled General MIDI set of the MuseScore project.
 import { execFile } from 'node:child_process';
+import { readFileSync } from 'node:fs';
 import fs from 'node:fs/promises';
 import os from 'node:os';
 import path from 'node:path';
@@ -107,29 +108,34 @@ export async function perform(instrument, notes) {
 // Recipes use the notes of F major only, so that they fit the music.
 const RECORDED = Array.from({ length: 65 }, (_, i) => i + 36).filter(pitch => [0, 2, 4, 5, 7, 9, 10].includes(pitch % 12));
 const SPACE = 1.6;
-let recordings = {};
+let shelf = '';
+const recordings = {};
 
-/** Gives tone() what record() made, perhaps in another thread. */
-export const useRecordings = made => {
-  recordings = made;
+/** The folder that record() has filled, perhaps in another process. */
+export const useRecordings = folder => {
+  shelf = folder;
 };
 
 /** Records single notes of these instruments, so that recipes can play them at once with tone(). */
-export async function record(names) {
-  const made = {};
+export async function record(names, folder) {
   await Promise.all(
     names.map(async name => {
       const [left, right] = await perform(
         name,
         RECORDED.map((pitch, i) => ({ at: i * SPACE, pitch, seconds: SPACE - 0.4, loud: 0.8 })),
       );
-      made[name] = new Float32Array(new SharedArrayBuffer(left.length * 4));
-      left.forEach((x, i) => {
-        made[name][i] = x + right[i];
-      });
+      const both = left.map((x, i) => x + right[i]);
+      await fs.writeFile(path.join(folder, name), new Uint8Array(both.buffer));
     }),
   );
-  return made;
+}
+
+function recordingOf(name) {
+  if (!recordings[name]) {
+    const bytes = readFileSync(path.join(shelf, name));
+    recordings[name] = new Float32Array(bytes.buffer, bytes.byteOffset, bytes.length >> 2);
+  }
+  return recordings[name];
 }
 
 // A kalimba or celesta alone is almost a pure tone and sounds like a toy computer; a second instrument gives it a body.
@@ -156,7 +162,7 @@ export function tone(name, note, seconds = 1.2) {
   const place = RECORDED.indexOf(pitchOf(note));
   if (place < 0) throw new Error(`${note} is not in F major or out of range`);
   const start = Math.round(place * SPACE * RATE);
-  const sound = full(recordings[name].subarray(start, start + Math.round(Math.min(seconds, SPACE - 0.05) * RATE)));
+  const sound = full(recordingOf(name).subarray(start, start + Math.round(Math.min(seconds, SPACE - 0.05) * RATE)));
   return sound.map((x, i) => x * Math.min(1, (sound.length - i) / RATE / 0.08));
 }
 

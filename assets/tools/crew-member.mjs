@@ -1,11 +1,12 @@
-import { parentPort, workerData } from 'node:worker_threads';
+const [, , module, shared] = process.argv;
+const ready = import(module);
 
-const ready = import(workerData.module);
-parentPort.on('message', async job => {
+process.on('message', async job => {
   try {
     const { default: work } = await ready;
-    parentPort.postMessage({ result: await work(job, workerData.shared) });
+    await work(job, JSON.parse(shared));
+    process.send({});
   } catch (error) {
-    parentPort.postMessage({ error: process.env.SCRUMBLE_ASSETS_TRACE ? error.stack : error.message });
+    process.send({ error: process.env.SCRUMBLE_ASSETS_TRACE ? error.stack : error.message });
   }
 });

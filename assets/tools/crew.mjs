@@ -1,31 +1,27 @@
-// Hands jobs to worker threads, one for each core.
+// Hands jobs to other processes, one for each core. Threads would share one memory, and wait for it more than they work.
+import { fork } from 'node:child_process';
 import os from 'node:os';
-import { Worker } from 'node:worker_threads';
+import { fileURLToPath } from 'node:url';
 
-/**
- * Runs the default export of a module on each job and returns the results in the order of the jobs. The shared value
- * reaches every worker once.
- */
-export function share(module, jobs, shared) {
-  const results = new Array(jobs.length);
+const MEMBER = fileURLToPath(new URL('./crew-member.mjs', import.meta.url));
+
+/** Runs the default export of a module on each job; the shared value goes to every call. */
+export async function share(module, jobs, shared = null) {
   let next = 0;
-  const workers = Array.from({ length: Math.min(jobs.length, os.availableParallelism()) }, () =>
+  const members = [];
+  const work = () =>
     new Promise((resolve, reject) => {
-      const worker = new Worker(new URL('./crew-member.mjs', import.meta.url), { workerData: { module: module.href, shared } });
-      let current;
-      const hand = () => {
-        current = next++;
-        if (current < jobs.length) worker.postMessage(jobs[current]);
-        else worker.terminate().then(resolve);
-      };
-      worker.on('message', ({ result, error }) => {
-        if (error) return worker.terminate().then(() => reject(new Error(error)));
-        results[current] = result;
-        hand();
-      });
-      worker.on('error', reject);
+      const member = fork(MEMBER, [module.href, JSON.stringify(shared)]);
+      members.push(member);
+      const hand = () => (next < jobs.length ? member.send(jobs[next++]) : member.disconnect());
+      member.on('message', ({ error }) => (error ? reject(new Error(error)) : hand()));
+      member.on('error', reject);
+      member.on('exit', code => (code ? reject(new Error(`A worker ended with ${code}`)) : resolve()));
       hand();
-    }),
-  );
-  return Promise.all(workers).then(() => results);
+    });
+  try {
+    await Promise.all(Array.from({ length: Math.min(jobs.length, os.availableParallelism()) }, work));
+  } finally {
+    for (const member of members) member.kill();
+  }
 }

@@ -23,5 +23,4 @@ export default function drawPage({ key, width, height, items }) {
     }
   }
   remember(key, png(page, width, height));
-  return null;
 }

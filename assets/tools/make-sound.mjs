@@ -9,5 +9,4 @@ export default async function make(job, recordings) {
   const list = takes.map(({ seconds, channels, bytes }) => ({ seconds, channels, size: bytes.length }));
   takes.forEach(({ bytes }, i) => remember(`${job.key}-${i}`, bytes));
   remember(job.key, JSON.stringify(list));
-  return null;
 }

@@ -69,7 +69,7 @@ function squeeze(page) {
 /** Takes items with a size [width, height]; returns pages { width, height, items: [{ item, x, y }] }. */
 export function pack(items) {
   const pages = [];
-  const sorted = [...items].sort((a, b) => Math.max(...b.size) - Math.max(...a.size) || b.size[1] - a.size[1] || (a.key < b.key ? -1 : 1));
+  const sorted = [...items].sort((a, b) => Math.max(...b.size) - Math.max(...a.size) || b.size[1] - a.size[1] || (a.place < b.place ? -1 : 1));
   for (const item of sorted) {
     if (Math.max(...item.size) > LARGEST) throw new Error(`${item.place}: ${item.size.join(' x ')} pixels are more than a texture holds (${LARGEST})`);
     if (pages.some(page => page.add(item))) continue;

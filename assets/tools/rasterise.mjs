@@ -54,5 +54,4 @@ export default function rasterise({ key, place, svg, view, full, density }, font
   const head = Buffer.alloc(16);
   rect.forEach((value, i) => head.writeUInt32LE(value, i * 4));
   remember(key, Buffer.concat([head, zlib.deflateRawSync(packed, { level: 1 })]));
-  return null;
 }

@@ -1,5 +1,6 @@
 // Collects the recipes in sound/, makes what is missing and lists everything in the sound bank.
 import fs from 'node:fs';
+import os from 'node:os';
 import path from 'node:path';
 import { hashOf, recall } from './cache.mjs';
 import { share } from './crew.mjs';
@@ -51,7 +52,15 @@ export async function makeSounds(root) {
     }
   }
   const missing = jobs.filter(({ key }) => !recall(key));
-  if (missing.length) await share(new URL('./make-sound.mjs', import.meta.url), missing, await record(RECORDED.split(' ')));
+  if (missing.length) {
+    const notes = fs.mkdtempSync(path.join(os.tmpdir(), 'notes-'));
+    try {
+      await record(RECORDED.split(' '), notes);
+      await share(new URL('./make-sound.mjs', import.meta.url), missing, notes);
+    } finally {
+      fs.rmSync(notes, { recursive: true });
+    }
+  }
 
   const entries = [];
   const files = [];
