@@ -76,11 +76,10 @@ export const TRAINER = {
     trophy: [C.l_pink, C.d_red],
 };
 export const itemBlank = item => plain(TRAINER[item][0], C.cream, TRAINER[item][1]);
-export const challengeFace = event =>
-    plain(C.challenge_d_purple, C.challenge_l_purple, C.d_purple) + centred(EVENT[event]());
-export const disciplineFace = event =>
+export const challengeFace = art => plain(C.challenge_d_purple, C.challenge_l_purple, C.d_purple) + centred(art);
+export const disciplineFace = art =>
     plain(C.black, C.d_red, C.d_red, '', 34) + // clear of the inner border, which is as dark as the card
-    centred(EVENT[event]());
+    centred(art);
 export const groomFace = art => plain(C.l_blue, C.cream, C.white, FOAM) + centred(art);
 
 // ---- backs
@@ -102,9 +101,9 @@ export const dogCard = (breed, size, traits = []) =>
     frameFill() + outerBorder() + dogFace(breed, size) + innerBorder() + badge(LABEL[size - 1]) + traitRow(traits);
 export const itemCard = item => itemBlank(item) + centred(ITEM[item]()) + CORNER.trainer();
 // left: the cards still to be played
-export const challengeCard = (event, left) => challengeFace(event) + badge(String(left), C.challenge_l_purple);
-export const disciplineCard = event => disciplineFace(event) + CORNER.discipline();
-export const groomCard = (event, traits = []) => groomFace(event) + CORNER.groom() + traitRow(traits);
+export const challengeCard = (event, left) => challengeFace(EVENT[event]()) + badge(String(left), C.challenge_l_purple);
+export const disciplineCard = event => disciplineFace(EVENT[event]()) + CORNER.discipline();
+export const groomCard = (event, traits = []) => groomFace(EVENT[event]()) + CORNER.groom() + traitRow(traits);
 
 /// What stands for a card that is not there.
 export const noCard = () => dogless(C.l_grey, put(W / 2, H / 2, 3.4, `<g opacity=".6">${paw(C.white)}</g>`));

@@ -19,6 +19,7 @@ export const X0 = toX(PIT.left),
     FLOOR = toY(PIT.floor),
     RIM = toY(PIT.line),
     WALL = 172;
+export const ROCK_SIZE = 0.9 * UNIT; // across, as a rock lies in the yard
 export const HAND = { x: 640, y: 838, slot: 196, scale: 0.5, gap: [12, 12, 12, 12, -48, -86, -111, -122, -133, -144] };
 export const COLLAR = { x: 416, y: 182, h: 622, first: 76, step: 110 };
 export const KENNEL = { x: 1752, y: 648 };

@@ -6,33 +6,15 @@ import { GROUP1, dog } from './dogs.mjs';
 import { trait, paw, tag } from './icons.mjs';
 import { ITEM } from './items.mjs';
 import { cardBack } from './cards.mjs';
+import { DECKS } from './decks.mjs';
 import { heap } from './heap.mjs';
 import { flea } from './flea.mjs';
+import { logo } from './logo.mjs';
+import { PHOTO, postmark, stamp } from './postcards.mjs';
+import { yardDog } from './worn.mjs';
 import { SUNNY, DUSK, garden, soil, turf, bowl, ball } from './garden.mjs';
-import { gameplay, yardDog, dim, walls, tags, FIRST } from './yard.mjs';
+import { gameplay, dim, walls, tags, FIRST } from './yard.mjs';
 import { button, roundButton, sign, lines, tooltip, arrow, lock, CROSS, STAR } from './hud.mjs';
-
-// a title in tumbling letters: ink behind, red side, yellow face with a white edge
-const WIDE = { S: 134, c: 122, r: 104, u: 138, m: 200, b: 142, l: 74, e: 130 };
-const logo = (x, y, word, size = 1) => {
-    let back = '',
-        side = '',
-        face = '',
-        p = -[...word].reduce((a, c) => a + WIDE[c], 0) / 2;
-    [...word].forEach((c, i) => {
-        const turn = [-8, 5, -4, 6, -3, 7, -6, 8][i],
-            dy = [4, -6, 8, -4, 6, -10, 2, -4][i];
-        const letter = (o, fill, dx = 0, d = 0) =>
-            `<g transform="translate(${f(p + WIDE[c] / 2 + dx)} ${dy + d}) rotate(${turn})">${text(0, 0, c, 236, { fill, ...o })}</g>`;
-        back += letter({ edge: 54 }, ink, 0, 14);
-        side += letter({ edge: 20, edgeColour: C.d_red }, C.d_red, 0, 12);
-        face +=
-            letter({ edge: 10, edgeColour: C.white }, C.white, -4, -5) +
-            letter({ edge: 6, edgeColour: C.l_yellow }, C.l_yellow, 1, 1);
-        p += WIDE[c];
-    });
-    return put(x, y, size, back + side + face);
-};
 
 export function menu(t = SUNNY) {
     const ground = 962,
@@ -61,20 +43,19 @@ export function menu(t = SUNNY) {
     );
 }
 
-const badge = k => put(0, 0, 1.5, trait(k)),
-    item = k => put(0, 0, 0.58, ITEM[k]());
-const DECKS = [
-    ['First Litter', C.l_red, put(0, 4, 2.6, paw(C.l_red))],
-    ['Misfits', '#8C7BE0', badge('Fleas')],
-    ['Goody Two Shampoos', C.l_blue, item('shampoo')],
-    ['Overly Keen', C.l_lime, item('stick')],
-    ['Yap Battle', C.l_orange, badge('Barky')],
-    ["That's Showbiz", C.l_pink, item('trophy')],
-];
+const SHOWN = {
+    'First Litter': 'firstlitter',
+    Misfits: 'misfits',
+    'Goody Two Shampoos': 'goodytwoshampoos',
+    'Overly Keen': 'overlykeen',
+    'Yap Battle': 'yapbattle',
+    "That's Showbiz": 'thatsshowbiz',
+};
+const LITTER = Object.entries(SHOWN).map(([title, key]) => [title, ...DECKS[key]]);
 export function deckChoice(t = SUNNY) {
     const at = 2,
         shut = [4, 5],
-        [name, colour, emblem] = DECKS[at];
+        [name, colour, emblem] = LITTER[at];
     const slot = i => {
         const on = i === at,
             x = 356 + i * 208;
@@ -82,7 +63,7 @@ export function deckChoice(t = SUNNY) {
             (on ? solid(box(x - 14, 142, 196, 268, 34), C.l_yellow, { sw: 8, lite: 3, dark: 0 }) : '') +
             (shut.includes(i)
                 ? put(x, 157, 0.43, cardBack(C.d_grey, C.l_grey, '')) + put(x + 84, 272, 1.5, lock)
-                : put(x, 157, 0.43, cardBack(DECKS[i][1], C.cream, DECKS[i][2])))
+                : put(x, 157, 0.43, cardBack(LITTER[i][1], C.cream, LITTER[i][2])))
         );
     };
     const level = (i, label, c, edge, o = {}) =>
@@ -202,27 +183,17 @@ export function glossary(t = SUNNY) {
 export function postcard(t = DUSK) {
     const w = 1300,
         h = 760,
-        px = 690,
-        ph = 620;
-    const photo = `<svg x="44" y="44" width="${px}" height="${h - 106}" viewBox="600 300 ${px} ${h - 106}">${garden(880, t)}${yardDog(12, 716, 700, -6, '', 1.12)}${yardDog(11, 1176, 716, 7, '', 1.15)}${yardDog(13, 948, 704, 0, 'Royal', 1.25)}${yardDog(5, 806, 822, -8, 'Friendly', 1.05)}${yardDog(1, 1086, 850, 8, '', 1.1)}${yardDog(3, 1240, 838, 4, '', 1.15)}${turf(890, t)}</svg>`;
+        px = 690;
+    const photo = `<g transform="translate(44 44)">${PHOTO.win(t)}</g>`;
     const row = (y, label, value) =>
         text(790, y, label, 36, { body: 1, a: 'start' }) +
         text(1246, y, value, 46, { a: 'end' }) +
         `<path d="M790 ${y + 20}H1246" stroke="${C.l_brown}" stroke-width="5" stroke-dasharray="2 13" stroke-linecap="round"/>`;
-    const stamp = put(
-        1136,
-        58,
-        1,
-        solid(box(0, 0, 118, 142, 10), C.l_blue, { sw: 7, lite: 4, dark: 5 }) + put(60, 84, 0.34, flea('smile')),
-    );
-    const mark =
-        `<g fill="none" stroke="${C.d_purple}" stroke-width="6" opacity=".65"><circle cx="1110" cy="190" r="56"/><circle cx="1110" cy="190" r="42"/><path d="M960 168q17-13 34 0t34 0M954 194q17-13 34 0t34 0M960 220q17-13 34 0t34 0" stroke-linecap="round"/></g>` +
-        put(1110, 192, 1.4, `<g opacity=".65">${paw(C.d_purple)}</g>`);
     const card =
         solid(box(0, 0, w, h, 34), C.cream, { sw: 10, lite: 5, dark: 9 }) +
         solid(box(40, 40, px + 8, h - 98, 22), C.white, { sw: 8, lite: 0, dark: 0, art: photo }) +
-        stamp +
-        mark +
+        put(1136, 58, 1, stamp()) +
+        put(1110, 190, 1, postmark()) +
         text(790, 112, 'Dear human,', 50, { a: 'start' }) +
         lines(790, 290, ['we made a King! The yard is', 'ours now. Bring more food.'], 36, { a: 'start' }) +
         row(424, 'Hands', '41') +

@@ -1,6 +1,7 @@
 // The popups of a run. They stand between the collar and the kennel; what is taken or used lies at the place of the hand.
 import { C } from './palette.mjs';
-import { solid, box, circ, put, text, plate, ink } from './finish.mjs';
+import { box, plate, put, text } from './finish.mjs';
+import { basket, bell, inset, SAND, WASH } from './popups.mjs';
 import { POPUP, HAND, COLLAR } from './layout.mjs';
 import { GROUP1 } from './dogs.mjs';
 import { tag, trait } from './icons.mjs';
@@ -12,19 +13,9 @@ import { price, awning, button, sign, SPIN, lines, tooltip } from './hud.mjs';
 const { x, y, w, h } = POPUP,
     mid = x + w / 2;
 const panel = (c = C.cream) => plate(x, y + 40, w, h - 40, c, C.l_brown, { r: 44, t: 18, sw: 9 });
-const inset = (x, y, w, h, c, art) => solid(box(x, y, w, h, 28), c, { sw: 0.01, lite: 0, dark: 0, art });
-
-const basket =
-    solid('M-100-40H100L82 74Q80 84 70 84H-70Q-80 84-82 74Z', C.l_orange, {
-        sw: 8,
-        art: `<path d="M-60-40L-46 90M-20-40L-14 90M20-40L14 90M60-40L46 90M-110 0H110M-110 42H110" stroke="${C.d_yellow}" stroke-width="7"/>`,
-    }) +
-    ['24" stroke="' + ink, '9" stroke="' + C.l_orange]
-        .map(s => `<path d="M-70-44C-70-120 70-120 70-44" fill="none" stroke-linecap="round" stroke-width="${s}"/>`)
-        .join('');
 const buyZone =
     `<path d="${box(HAND.x, 850, 640, 206, 44)}" fill="${C.cream}" fill-opacity=".14" stroke="${C.cream}" stroke-width="10" stroke-dasharray="30 24" stroke-linecap="round"/>` +
-    put(HAND.x + 150, 966, 0.86, basket) +
+    put(HAND.x + 150, 966, 0.86, basket()) +
     text(HAND.x + 268, 970, 'Drag here to buy', 42, { fill: C.cream, a: 'start' });
 
 export function petShop(t = SUNNY) {
@@ -44,7 +35,7 @@ export function petShop(t = SUNNY) {
         board = w - 64 - shelf - 20;
     const popup =
         panel() +
-        inset(x + 32, top, shelf, 436, '#F6D7A6') +
+        inset(x + 32, top, shelf, 436, SAND) +
         offers
             .map(
                 ([b, s, tr, p, off], i) =>
@@ -97,61 +88,15 @@ export function dogWash(t = SUNNY) {
         [GROUP1[1], 2, ['Barky']],
         [GROUP1[5], 6, []],
     ];
-    const drop = (x, y) =>
-        `<path d="M${x} ${y}q12 20 9 29q-9 15-18 0q-3-9 9-29Z" fill="${C.white}" stroke="${C.l_blue}" stroke-width="5"/>`;
-    const heads = [0, 1, 2]
-        .map(i => {
-            const cx = mid - 292 + i * 292;
-            return (
-                solid(
-                    `M${cx - 60} ${y + 178}Q${cx - 56} ${y + 132} ${cx} ${y + 132}T${cx + 60} ${y + 178}Q${cx} ${y + 190} ${cx - 60} ${y + 178}Z`,
-                    C.l_grey,
-                    { sw: 8 },
-                ) + [-44, -16, 14, 42].map((d, k) => drop(cx + d, y + 198 + ((k * 13 + i * 7) % 16))).join('')
-            );
-        })
-        .join('');
-    const pipe = ['26" stroke="' + ink, '11" stroke="' + C.l_grey]
-        .map(
-            s =>
-                `<path d="M${x + 60} ${y + 60}V${y + 104}Q${x + 60} ${y + 122} ${x + 84} ${y + 122}H${x + w - 84}Q${x + w - 60} ${y + 122} ${x + w - 60} ${y + 104}V${y + 60}" fill="none" stroke-width="${s}"/>`,
-        )
-        .join('');
-    const edge = y + 556;
-    let foam = `M${x + 40} ${edge + 30}`;
-    for (let i = 0, X = x + 40; i < 13; i++, X += 75)
-        foam += `C${X - 8} ${edge - 44 + ((i * 37) % 24)} ${X + 78} ${edge - 48 + ((i * 23) % 26)} ${X + 75} ${edge + (i < 12 ? 6 : 30)}`;
-    for (let i = 0, X = x + 1015; i < 13; i++, X -= 75)
-        foam += `Q${X - 36} ${edge + 92 - ((i * 11) % 18)} ${X - 75} ${edge + 30 + (i < 12 ? 10 : 0)}`;
     const popup =
         panel(C.l_blue) +
-        inset(
-            x + 32,
-            y + 84,
-            w - 64,
-            560,
-            '#BDE7E2',
-            [...Array(6)]
-                .map((_, i) => `<path d="M${x} ${y + 170 + i * 84}H${x + w}" stroke="${C.white}" stroke-width="7"/>`)
-                .join('') +
-                [...Array(12)]
-                    .map(
-                        (_, i) =>
-                            `<path d="M${x + 74 + i * 84} ${y}V${y + 700}" stroke="${C.white}" stroke-width="7"/>`,
-                    )
-                    .join(''),
-        ) +
-        pipe +
-        heads +
+        WASH.tiles() +
+        WASH.pipe() +
+        WASH.showers() +
         mine
             .map(([b, s, tr], i) => put(mid - 410 + i * 292, y + 244, 0.58, dogCard(b, s, tr), [-2, 1, 2][i]))
             .join('') +
-        solid(
-            `M${x + 40} ${edge + 20}H${x + w - 40}L${x + w - 76} ${y + 712}Q${x + w - 82} ${y + 738} ${x + w - 112} ${y + 738}H${x + 112}Q${x + 82} ${y + 738} ${x + 76} ${y + 712}Z`,
-            C.l_pink,
-            { sw: 9, lite: 0, dark: 10 },
-        ) +
-        solid(foam + 'Z', C.white, { sw: 8, lite: 0, dark: 8 }) +
+        WASH.tub() +
         text(mid - 110, y + 694, 'Drag one tool up: it works on all three.', 34, { body: 1 }) +
         button(x + w - 262, y + 652, 158, 78, 'Skip', C.l_yellow, C.d_yellow, 40) +
         sign(mid, y - 16, 430, 'Dog Wash');
@@ -165,13 +110,6 @@ export function dogWash(t = SUNNY) {
     );
 }
 
-const bell =
-    solid(circ(0, 78, 17), C.d_grey, { sw: 8 }) +
-    solid('M-74 66C-52 40-62-44 0-48C62-44 52 40 74 66Q0 92-74 66Z', C.l_yellow, {
-        sw: 8,
-        art: `<path d="M-90 40Q0 66 90 40V58Q0 84-90 58Z" fill="${C.d_yellow}"/>`,
-    }) +
-    solid(circ(0, -58, 14), C.d_yellow, { sw: 8 });
 export function discipline(t = SUNNY) {
     const deal = [
         ['the_pound', 'The Pound', ['Every dog in the', 'yard is Crated.']],
@@ -180,7 +118,7 @@ export function discipline(t = SUNNY) {
     ];
     const popup =
         panel() +
-        inset(x + 32, y + 150, w - 64, 590, '#F6D7A6') +
+        inset(x + 32, y + 150, w - 64, 590, SAND) +
         deal
             .map(([e, name, says], i) => {
                 const cx = x + 194 + i * 334;
@@ -191,7 +129,7 @@ export function discipline(t = SUNNY) {
                 );
             })
             .join('') +
-        [-1, 1].map(m => put(mid + m * 412, y + 56, 0.84, bell, m * 16)).join('') +
+        [-1, 1].map(m => put(mid + m * 412, y + 56, 0.84, bell(), m * 16)).join('') +
         sign(mid, y - 16, 640, 'Choose one', C.l_red);
     return (
         gameplay(t, {

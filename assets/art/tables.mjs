@@ -5,6 +5,7 @@ import { GROUP1, GROUP2, outline } from './dogs.mjs';
 import { LABEL } from './palette.mjs';
 import { backdrop } from './backdrop.mjs';
 import hud from './export/hud.mjs';
+import menu from './export/menu.mjs';
 import { f } from './finish.mjs';
 import { DOG } from './layout.mjs';
 
@@ -42,7 +43,7 @@ const dogs = breeds =>
 // Middle and size of pictures that have a fixed place on the canvas: from its middle, y up.
 const places = () =>
     Object.fromEntries(
-        hud
+        [...hud, ...menu]
             .filter(({ at }) => at)
             .map(({ address, at, view: [left, top, width, height] }) => [
                 address,

@@ -1,4 +1,6 @@
 // What each trait looks like on a dog in the yard. Same grid as the dog (200 units tall), drawn on top of it.
+import { dog, GROUP1 } from './dogs.mjs';
+import { LINE, YARD } from './layout.mjs';
 import { C } from './palette.mjs';
 import { solid, circ, box, put, ink, f } from './finish.mjs';
 const line = (d, c, w, sw) =>
@@ -190,4 +192,17 @@ export const worn = (k, b, sw = 6) => {
                 .join('');
     }
     return '';
+};
+
+/// a dog as it lies in the yard: s is its size, a its angle
+export const yardDog = (s, x, y, a = 0, trait = '', zoom = 1) => {
+    const px = YARD[s - 1] * zoom,
+        line = LINE[s - 1] * zoom;
+    return put(
+        x,
+        y,
+        px / 200,
+        dog(GROUP1[s - 1], s, { px, line, blink: trait === 'Sleepy' }) + worn(trait, GROUP1[s - 1], (line * 200) / px),
+        f(a),
+    );
 };

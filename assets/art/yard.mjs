@@ -3,7 +3,7 @@ import { C } from './palette.mjs';
 import { put, box, ink, f } from './finish.mjs';
 import { W, H, YARD, LINE, X0, X1, FLOOR, RIM, WALL, HAND, COLLAR, KENNEL, fan, toY } from './layout.mjs';
 import { GROUP1, dog } from './dogs.mjs';
-import { worn } from './worn.mjs';
+import { yardDog } from './worn.mjs';
 import { heap } from './heap.mjs';
 import { dogCard, itemCard } from './cards.mjs';
 import { FROM, TO, SUNNY, garden, planks, soil, turf, bowl, ball } from './garden.mjs';
@@ -18,18 +18,6 @@ export const TAGS = [
     ['legendary', 'jewel-crown', -4],
 ];
 export const dim = `<rect x="${FROM}" y="-340" width="${TO - FROM}" height="1800" fill="${C.challenge_d_purple}" opacity=".62"/>`;
-
-export const yardDog = (s, x, y, a = 0, trait = '', zoom = 1) => {
-    const px = YARD[s - 1] * zoom,
-        line = LINE[s - 1] * zoom;
-    return put(
-        x,
-        y,
-        px / 200,
-        dog(GROUP1[s - 1], s, { px, line, blink: trait === 'Sleepy' }) + worn(trait, GROUP1[s - 1], (line * 200) / px),
-        f(a),
-    );
-};
 
 // cards lie from left to right; null keeps the place of the card that is being carried
 export const row = cards => {

@@ -1,0 +1,75 @@
+// Title, postcards and popups: larger pictures that come and go with their screen.
+import { C } from '../palette.mjs';
+import { box, put, solid } from '../finish.mjs';
+import { dog, GROUP1 } from '../dogs.mjs';
+import { flea } from '../flea.mjs';
+import { logo } from '../logo.mjs';
+import { POPUP } from '../layout.mjs';
+import { basket, bell, WASH } from '../popups.mjs';
+import { HEIGHT, PHOTO, postmark, stamp, WIDTH } from '../postcards.mjs';
+import { around, picture } from '../picture.mjs';
+
+const title = [
+    // the first letter carries a chihuahua
+    picture(
+        'logo',
+        [-590, -250, 1180, 350],
+        put(-426, -182, 0.5, dog(GROUP1[0], 1, { line: 8, px: 100 }), -10) + logo(0, 0, 'Scrumble', 1.06),
+        {
+            labels: ['preloadAsset'],
+            page: 'title',
+            density: 1.25,
+        },
+    ),
+    picture('loading', around(300, 240), put(0, 10, 0.9, dog(GROUP1[2], 3, { px: 180, line: 5.5, blink: true })), {
+        labels: ['preloadAsset'],
+    }),
+];
+
+const photos = Object.entries(PHOTO).map(([name, draw]) => {
+    const [w, h] = [WIDTH + 8, HEIGHT + 8];
+    const svg = solid(box(0, 0, w, h, 22), C.white, { sw: 8, lite: 0, dark: 0, art: put(4, 4, 1, draw()) });
+    return picture(`postcards/${name}`, [-4, -4, w + 8, h + 8], svg, {
+        labels: [],
+        page: `postcard-${name}`,
+        density: 1.25,
+    });
+});
+const POST = { labels: [], page: 'postcards' };
+const post = [
+    picture(
+        'postcards/card',
+        [-5, -5, 130, 130],
+        solid(box(0, 0, 120, 120, 34), C.cream, { sw: 10, lite: 5, dark: 9 }),
+        { ...POST, border: Array(4).fill(56) },
+    ),
+    picture('postcards/stamp', [-4, -4, 126, 150], stamp(), { ...POST, density: 2 }),
+    picture('postcards/postmark', [-162, -62, 224, 124], postmark(), POST),
+    picture(
+        'postcards/dots',
+        [0, 0, 456, 6],
+        `<path d="M3 3H456" stroke="${C.l_brown}" stroke-width="5" stroke-dasharray="2 13" stroke-linecap="round"/>`,
+        POST,
+    ),
+];
+
+const { x, y, w } = POPUP;
+const POPUPS = { page: 'popups' };
+const popups = [
+    picture('dogwash/tiles', [x + 32, y + 84, w - 64, 560], WASH.tiles(), { ...POPUPS, density: 0.75, at: [0, 0] }),
+    picture('dogwash/pipe', [x + 40, y + 56, w - 80, 84], WASH.pipe(), { ...POPUPS, density: 1.25, at: [0, 0] }),
+    picture('dogwash/showers', [x + 160, y + 124, w - 320, 134], WASH.showers(), {
+        ...POPUPS,
+        density: 1.25,
+        at: [0, 0],
+    }),
+    picture('dogwash/tub', [x + 20, y + 500, w - 40, 246], WASH.tub(), { ...POPUPS, density: 1.25, at: [0, 0] }),
+    picture('discipline/bell', [-86, -80, 172, 184], bell(), POPUPS),
+    picture('petshop/basket', [-112, -116, 224, 208], basket(), POPUPS),
+];
+
+const teller = ['talk', 'smile'].map(mouth =>
+    picture(`flea/${mouth}`, [-154, -252, 316, 448], flea(mouth), { labels: [], page: 'flea' }),
+);
+
+export default [...title, ...photos, ...post, ...popups, ...teller];
