@@ -68,6 +68,23 @@ const lineup = breeds => {
     return page(2000, 1330, s, t.sky);
 };
 
+// every trait on every dog, at the size of the yard
+const wardrobe = breeds => {
+    const rows = Object.keys(TRAIT).flatMap((k, row) =>
+        breeds.map((breed, i) => {
+            const d = YARD[i];
+            const on = { px: d, line: LINE[i], blink: k === 'Sleepy' };
+            return put(
+                90 + i * 176,
+                120 + row * 240,
+                d / 200,
+                dog(breed, i + 1, on) + worn(k, breed, (LINE[i] * 200) / d),
+            );
+        }),
+    );
+    return page(2400, 3900, rows.join(''), t.sky);
+};
+
 const wornTraits = () =>
     table(
         Object.keys(TRAIT).map((k, i) => {
@@ -181,6 +198,8 @@ const SHEETS = {
             { columns: 8, step: [175, 210], first: [110, 110], down: 102, scale: 1.7 },
         ),
     'traits-worn': wornTraits,
+    'wardrobe-group1': () => wardrobe(GROUP1),
+    'wardrobe-group2': () => wardrobe(GROUP2),
     items: () => table(named({ ...ITEM, ...EVENT }), { columns: 7, step: [243, 240], first: [130, 125] }),
     cards,
     states,

@@ -1,0 +1,47 @@
+// What traits put on a dog in the yard. Same view as the dog itself, so each lies on it without arithmetic.
+import { GROUP1, GROUP2 } from '../dogs.mjs';
+import { LINE, YARD } from '../layout.mjs';
+import { worn } from '../worn.mjs';
+import { around, picture, scaled } from '../picture.mjs';
+
+const RANKS = ['ace', 'two', 'three', 'four', 'five', 'six', 'seven', 'eight', 'nine', 'ten', 'jack', 'queen', 'king'];
+// the name of the overlay in the game: its trait here
+const OVERLAYS = {
+    barky: 'Barky',
+    friendly: 'Friendly',
+    dig: 'Digs',
+    miniature: 'Miniature',
+    ribbon: 'Showdog',
+    pack: 'Pack',
+    sparkles: 'ExtraGood',
+    crated: 'Crated',
+    timid: 'Timid',
+    fleas: 'Fleas',
+    crown: 'Royal',
+    fostered: 'Fostered',
+    sleepy: 'Sleepy',
+    cool: 'Cool',
+    zoomy: 'Zoomy',
+    stinky: 'Stinky',
+};
+
+const group = (name, breeds) =>
+    breeds.flatMap((breed, i) => {
+        const k = YARD[i] / 200;
+        const line = LINE[i] / k;
+        const at = `entities/dogs/${name}/overlay/${RANKS[i]}`;
+        const overlay = (key, svg) =>
+            // Small and large dogs wear the same: their things shrink and grow with them.
+            picture(
+                ['standard', 'miniature', 'royal'].map(size => `${at}_${key}_${size}`),
+                around(400 * k),
+                scaled(k, svg),
+                { labels: [name] },
+            );
+        return [
+            ...Object.entries(OVERLAYS).map(([key, trait]) => overlay(key, worn(trait, breed, line))),
+            overlay('miniature_royal', worn('Miniature', breed, line) + worn('Royal', breed, line)),
+        ];
+    });
+
+export default [...group('group1', GROUP1), ...group('group2', GROUP2)];
