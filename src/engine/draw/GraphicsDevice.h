@@ -2,8 +2,6 @@
 
 #include <memory>
 
-struct SDL_Window;
-
 namespace engine {
 
 class RenderTarget;
@@ -17,9 +15,8 @@ class GraphicsDevice {
 public:
     /// Draws without any window. Null, and a line in the log, where the driver can't.
     static std::unique_ptr<GraphicsDevice> CreateOffscreen();
-    /// To be called before the window is created (with SDL_WINDOW_OPENGL).
-    static void PrepareWindow();
-    static std::unique_ptr<GraphicsDevice> CreateForWindow(SDL_Window* window);
+    /// For the window whose OpenGL ES 3 context is current. It has to go before the window does.
+    static std::unique_ptr<GraphicsDevice> CreateForWindow();
     ~GraphicsDevice();
     GraphicsDevice(const GraphicsDevice&) = delete;
     GraphicsDevice& operator=(const GraphicsDevice&) = delete;
@@ -27,10 +24,9 @@ public:
     /// The one that exists, or null.
     static GraphicsDevice* Current();
 
-    /// Shows a finished picture in the window, stretched to its size; bars stay black when the proportions differ.
-    void Present(const RenderTarget& picture);
-    /// Whether `Present` waits for the screen. On at first.
-    void SetVerticalSync(bool on);
+    /// Puts a finished picture into the window of this size in pixels, as large as fits, with black bars beside it. The
+    /// window shows it when it next swaps.
+    void Present(const RenderTarget& picture, int windowWidth, int windowHeight);
 
     /// Different for every device of this run; what was made with another one is made anew.
     int Generation() const { return generation_; }

@@ -14,8 +14,8 @@ namespace engine {
 /// Every other uniform is filled from the value of its name; a keyword is an int that is 1 while it is enabled.
 class Shader {
 public:
-    /// Replaces one of the same name: shaders live as long as the program.
-    static const Shader& Define(const std::string& name, const std::string& fragment);
+    /// Replaces one of the same name: shaders live as long as the program. `defaults` count where nobody set a value.
+    static const Shader& Define(const std::string& name, const std::string& fragment, ShaderValues defaults = {});
     /// Null when there is none of this name.
     static const Shader* Find(const std::string& name);
 
@@ -32,16 +32,15 @@ public:
     bool Reads(PropertyId id) const;
 
 private:
-    friend class Renderer;
+    friend struct ShaderInput;
     struct Program;
-    Shader() = default;
+    Shader();
     ~Shader();
-    const Program* Use() const;  ///< null when it can't be built; the log says why
 
     std::string name_, fragment_;
     std::vector<PropertyId> properties_;
     ShaderValues defaults_;
-    mutable std::unique_ptr<Program> program_;
+    std::unique_ptr<Program> programs_[2];  ///< the second one leaves out what is less opaque than half
 };
 
 /// A shader with its values.

@@ -17,7 +17,7 @@ class Texture;
 /// A corner of something drawn.
 struct Vertex {
     Vector2 position;             ///< in the space of the view
-    Vector2 uv;                   ///< on the texture, from its upper left corner; for shapes see Shapes.cpp
+    Vector2 uv;                   ///< on the texture, from its upper left corner; for shapes a place in them
     std::uint32_t color = ~0u;    ///< see `PackColor`
     std::uint32_t dimming = 0;    ///< filled in by the renderer
     Vector2 extra;                ///< sprites: "_Rotation"; letters: how far the outline reaches; shapes: their size
@@ -67,7 +67,7 @@ public:
 
     /// What is drawn until `EndMask` isn't shown. It becomes a shape (where its pictures are more opaque than half) that
     /// things can be cut by, with the answer as their `DrawState::mask`. A mask within another one shows what lies in
-    /// both; up to 15 deep. Masks hold for the view and the frame they were made in.
+    /// both; up to 4 deep. Masks hold for the view and the frame they were made in.
     int BeginMask(int parent = 0);
     void EndMask();
 

@@ -51,23 +51,21 @@ public:
     unsigned Handle() const;
 
 private:
-    friend class RenderTarget;
-    int BytesPerPixel() const { return options_.format == TextureFormat::Rgba ? 4 : 1; }
-    std::uint8_t* At(int x, int y, int layer) const;
-    void NeedPixels();
-    void Touch(int layer, int top, int bottom);
-
-    struct Dirty {
-        int top = 0, bottom = 0;  ///< rows that the driver hasn't seen yet
+    struct Rows {
+        int top = 0, bottom = 0;
     };
+
+    int BytesPerPixel() const { return options_.format == TextureFormat::Rgba ? 4 : 1; }
+    std::size_t Offset(int x, int y, int layer) const;
+    void Upload(int x, int y, int width, int height, int layer, const std::uint8_t* bytes) const;
 
     int width_, height_;
     TextureOptions options_;
+    /// Until the driver has them, and longer if they are to be kept.
     mutable std::vector<std::uint8_t> pixels_;
-    mutable std::vector<Dirty> dirty_;  ///< one for each layer
+    mutable std::vector<Rows> changed_;  ///< of each layer: the rows that the driver hasn't seen yet
     mutable unsigned handle_ = 0;
     mutable int generation_ = 0;
-    bool isTarget_ = false;
 };
 
 }  // namespace engine

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -31,6 +30,8 @@ public:
 
     /// Asked in this order for letters that this font lacks.
     void SetFallbacks(std::vector<std::shared_ptr<Font>> fonts);
+    /// Grows with every change of the fallbacks, so that texts know when to be set anew.
+    int Revision() const;
 
     const std::string& Name() const;
     bool Has(char32_t letter) const;
@@ -55,6 +56,7 @@ public:
     };
     /// A piece of text without line breaks, kept for the next time. Valid until the next call.
     const ShapedText& Shape(std::string_view text) const;
+    /// Draws it when it is asked for the first time.
     const Glyph& GetGlyph(std::uint32_t glyph) const;
 
     /// How far outlines can reach, in font sizes.

@@ -67,25 +67,33 @@ public:
 
 private:
     struct Letter {
-        const Font* font = nullptr;
+        std::shared_ptr<const Font> font;
         std::uint32_t glyph = 0;
-        int byte = 0;            ///< in the plain text
-        float size = 0, advance = 0;
-        Vector2 pen, offset;
+        int byte = 0;             ///< in the plain text
+        float scale = 1;          ///< from a size tag
+        float advance = 0;        ///< in font sizes, with the spacing; this and the offset are scaled already
+        Vector2 offset, pen;
         Color color;
-        bool hasColor = false;   ///< from a tag; others take the paint's
+        bool hasColor = false;    ///< from a tag; others take the paint's
+        bool isSpace = false;     ///< may vanish at the end of a line
+        bool breakBefore = false; ///< a line may begin here
+        bool newLine = false;     ///< a line has to begin after it
     };
     struct Line {
-        int first = 0, end = 0;  ///< letters
-        int startByte = 0, endByte = 0;
-        float width = 0, baseline = 0, height = 0, left = 0;
+        int first = 0, end = 0;   ///< letters
+        float width = 0, left = 0, baseline = 0, scale = 1;
     };
-    struct Builder;
+    struct Parser;
+
+    void ShapeText();
+    /// Breaks lines for this font size. False when a word had to be broken, or the text is larger than the box.
+    bool BreakLines(float fontSize);
+    void Place();
 
     std::string text_, plain_;
     TextStyle style_;
     Rect box_;
-    bool isSet_ = false;
+    int fontRevision_ = -1;
     std::vector<Letter> letters_;
     std::vector<Line> lines_;
     Vector2 size_;
