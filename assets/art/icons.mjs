@@ -103,7 +103,7 @@ export const glyph = (name, s, fill = ink) => {
         0,
         0,
         s / 512,
-        `<g transform="translate(-256 -256)" stroke="${fill}" stroke-width="12" stroke-linejoin="round" color="${fill}">${lib[name].body}</g>`,
+        `<g transform="translate(-256 -256)" stroke="${fill}" stroke-width="12" stroke-linejoin="round">${lib[name].body.replaceAll('currentColor', fill)}</g>`,
     );
 };
 export const TAG = {
@@ -117,19 +117,24 @@ export const TAG = {
     rare: ['M0 86C-26 68-86 30-86-20C-86-74-26-92 0-56C26-92 86-74 86-20C86 30 26 68 0 86Z', C.rare, -66],
     legendary: [star(9, 84, 66), C.legendary, -84],
 };
-// a tag hangs from its ring at (0,-96): that is the point it swings around
-export const tag = (rarity, icon, o = {}) => {
-    const [d, c, top] = TAG[rarity],
-        s = rarity === 'uncommon' ? 88 : rarity === 'rare' ? 92 : 98,
-        y = rarity === 'rare' ? -8 : 0;
+// Bones and hearts hold a little less than discs; a heart is widest above its middle.
+const SIGN = { uncommon: [88, 0], rare: [92, -8] };
+
+// A tag hangs from its ring at (0,-96): that is the point it swings around.
+export const tagShape = (rarity, locked) => {
+    const [d, colour, hole] = TAG[rarity];
+    const ring = (width, c) => `<circle cy="${hole - 9}" r="15" fill="none" stroke="${c}" stroke-width="${width}"/>`;
+    const seal = `<circle r="60" fill="none" stroke="${C.white}" stroke-width="4" opacity=".8"/>`;
     return (
-        `<circle cy="${top - 9}" r="15" fill="none" stroke="${ink}" stroke-width="17"/><circle cy="${top - 9}" r="15" fill="none" stroke="${C.l_grey}" stroke-width="6"/>` +
-        solid(d, o.locked ? C.d_grey : c, { sw: 8, lite: 4, dark: 7 }) +
-        (rarity === 'legendary'
-            ? `<circle r="60" fill="none" stroke="${C.white}" stroke-width="4" opacity=".8"/>`
-            : '') +
-        (o.locked
-            ? ''
-            : put(2.5, y + 3.5, 1, `<g opacity=".65">${glyph(icon, s, C.white)}</g>`) + put(0, y, 1, glyph(icon, s)))
+        ring(17, ink) +
+        ring(6, C.l_grey) +
+        solid(d, locked ? C.d_grey : colour, { sw: 8, lite: 4, dark: 7 }) +
+        (rarity === 'legendary' ? seal : '')
     );
 };
+/// The pictogram on it, stamped into the metal.
+export const tagSign = (icon, rarity) => {
+    const [size, y] = SIGN[rarity] ?? [98, 0];
+    return put(2.5, y + 3.5, 1, `<g opacity=".65">${glyph(icon, size, C.white)}</g>`) + put(0, y, 1, glyph(icon, size));
+};
+export const tag = (rarity, icon, { locked } = {}) => tagShape(rarity, locked) + (locked ? '' : tagSign(icon, rarity));

@@ -1,8 +1,9 @@
 // What lies over the yard. "at" is where the origin of a drawing stands on the canvas; export/places.json lists the
 // results for the game.
 import { C } from '../palette.mjs';
-import { box, circ, ink, put, solid } from '../finish.mjs';
+import { box, circ, ink, outline, put, solid } from '../finish.mjs';
 import { buckle, coin, flag, GOAL, goal, handsPaw, KENNEL_PARTS, rays, strap } from '../hud.mjs';
+import { patting, pointing } from '../hands.mjs';
 import { BONE, ITEM } from '../items.mjs';
 import { paw } from '../icons.mjs';
 import { COLLAR, KENNEL, RIM, X0, X1 } from '../layout.mjs';
@@ -58,6 +59,20 @@ const yard = [
         around(47),
         `<path d="M-14-14L14 14M14-14L-14 14" stroke="${ink}" stroke-width="11" stroke-linecap="round"/><path d="M-14-14L14 14M14-14L-14 14" stroke="${C.l_red}" stroke-width="5" stroke-linecap="round"/>`,
         { density: 2 },
+    ),
+];
+
+// ---- hands and marks of a controller
+const cardCursor = box(6, 6, 196, 276, 26);
+const hands = [
+    part('hand_pointing', around(110, 150), scaled(0.8, pointing()), { pivot: [0.4, 0.86] }),
+    part('hand_patting', around(130, 164), patting()),
+    part('card_cursor', [0, 0, 208, 288], outline(cardCursor, 12) + outline(cardCursor, 5, C.l_yellow)),
+    part(
+        'no_card',
+        around(90),
+        solid(circ(0, 0, 38), C.l_red, { sw: 7, lite: 3, dark: 5 }) +
+            `<path d="M-13-13L13 13M13-13L-13 13" stroke="${ink}" stroke-width="10" stroke-linecap="round"/>`,
     ),
 ];
 
@@ -133,4 +148,4 @@ const PARTICLES = {
 };
 const particles = Object.entries(PARTICLES).map(([name, [view, svg]]) => picture(`particles/${name}`, view, svg));
 
-export default [...bar, ...money, ...kennel, ...yard, ...collars, ...particles];
+export default [...bar, ...money, ...kennel, ...yard, ...hands, ...collars, ...particles];

@@ -3,6 +3,7 @@ import { C } from '../palette.mjs';
 import { box, put, solid } from '../finish.mjs';
 import { dog, GROUP1 } from '../dogs.mjs';
 import { flea } from '../flea.mjs';
+import { awning, coin } from '../hud.mjs';
 import { logo } from '../logo.mjs';
 import { POPUP } from '../layout.mjs';
 import { basket, bell, WASH } from '../popups.mjs';
@@ -68,8 +69,48 @@ const popups = [
     picture('petshop/basket', [-112, -116, 224, 208], basket(), POPUPS),
 ];
 
+// ---- pet shop
+const SHOP = { labels: [], page: 'petshop' };
+const zone = (colour, pressed, art) => {
+    const field = box(5, 5, 630, 196, 44);
+    return (
+        `<path d="${field}" fill="${C.cream}" fill-opacity="${pressed ? 0.34 : 0.14}" stroke="${colour}" stroke-width="10" stroke-dasharray="30 24" stroke-linecap="round"/>` +
+        put(150, 116, pressed ? 0.96 : 0.86, art)
+    );
+};
+const ZONES = { buy: [C.cream, basket()], sell: [C.l_yellow, put(0, -14, 2, coin(0, 0))] };
+const shop = [
+    picture('petshop/awning', [x - 16, y + 4, w + 32, 148], awning(x - 12, y + 8, w + 24, 12), {
+        ...SHOP,
+        density: 1.25,
+        at: [0, 0],
+    }),
+    ...Object.entries(ZONES).flatMap(([name, [colour, art]]) =>
+        [false, true].map(pressed =>
+            picture(`petshop/${name}${pressed ? '_pressed' : ''}`, [0, 0, 640, 206], zone(colour, pressed, art), {
+                ...SHOP,
+                density: 1,
+            }),
+        ),
+    ),
+];
+
+// The balloon stretches above its tail and to the right of it.
+const BALLOON = 'M78 40Q78 0 118 0H178Q218 0 218 40V134Q218 174 178 174H118Q78 174 78 134L0 158L78 86Z';
+const balloon = picture('flea/balloon', [-6, -6, 230, 186], solid(BALLOON, C.cream, { sw: 9, lite: 5, dark: 0 }), {
+    labels: [],
+    page: 'flea',
+    border: [132, 110, 54, 54],
+});
+const next = picture(
+    'flea/next',
+    around(40, 32),
+    `<path d="M-12-8L0 10L12-8Z" fill="${C.d_red}" stroke="${C.d_red}" stroke-width="8" stroke-linejoin="round"/>`,
+    { labels: [], page: 'flea' },
+);
+
 const teller = ['talk', 'smile'].map(mouth =>
     picture(`flea/${mouth}`, [-154, -252, 316, 448], flea(mouth), { labels: [], page: 'flea' }),
 );
 
-export default [...title, ...photos, ...post, ...popups, ...teller];
+export default [...title, ...photos, ...post, ...popups, ...shop, balloon, next, ...teller];

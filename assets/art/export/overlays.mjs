@@ -25,21 +25,26 @@ const OVERLAYS = {
     stinky: 'Stinky',
 };
 
+// Small things far apart: most of the picture is empty, so it is kept small.
+const SCATTERED = ['sparkles', 'fleas'];
+
 const group = (name, breeds) =>
     breeds.flatMap((breed, i) => {
         const k = YARD[i] / 200;
         const line = LINE[i] / k;
         const at = `entities/dogs/${name}/overlay/${RANKS[i]}`;
-        const overlay = (key, svg) =>
+        const overlay = (key, svg, density = 1.5) =>
             // Small and large dogs wear the same: their things shrink and grow with them.
             picture(
                 ['standard', 'miniature', 'royal'].map(size => `${at}_${key}_${size}`),
                 around(400 * k),
                 scaled(k, svg),
-                { labels: [name] },
+                { labels: [name], density },
             );
         return [
-            ...Object.entries(OVERLAYS).map(([key, trait]) => overlay(key, worn(trait, breed, line))),
+            ...Object.entries(OVERLAYS).map(([key, trait]) =>
+                overlay(key, worn(trait, breed, line), SCATTERED.includes(key) ? 1 : 1.5),
+            ),
             overlay('miniature_royal', worn('Miniature', breed, line) + worn('Royal', breed, line)),
         ];
     });

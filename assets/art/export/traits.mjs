@@ -53,9 +53,9 @@ const tipTraits = Object.keys(TRAIT).flatMap(key => {
     return [
         inAtlas(TIPS, called, icon(trait(key), TEXT)),
         inAtlas(TIPS, called + '_small', icon(trait(key), 0.5)),
-        inAtlas(TIPS, called + '_large', icon(trait(key), 1.12)),
-        inAtlas(TIPS, called + '_outline', icon(blankTrait(key), 1.7)),
-        inAtlas(TIPS, called + '_glossary', icon(trait(key), 1.7)),
+        inAtlas(TIPS, called + '_large', icon(trait(key), 1.12), { density: 1.5 }),
+        inAtlas(TIPS, called + '_outline', icon(blankTrait(key), 1.7), { density: 1.5 }),
+        inAtlas(TIPS, called + '_glossary', icon(trait(key), 1.7), { density: 1.5 }),
     ];
 });
 
