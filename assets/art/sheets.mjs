@@ -219,6 +219,111 @@ const SHEETS = {
     'screen-postcard-win': () => svg(postcard()),
 };
 
+// The gameplay screen once more, put together as the game does it: from exported pictures at their places.
+const assembledScreen = async () => {
+    const pictures = new Map();
+    const files = fs.readdirSync(path.join(here, 'export'));
+    for (const file of files.filter(f => f.endsWith('.mjs'))) {
+        const { default: list } = await import('./export/' + file);
+        for (const p of typeof list === 'function' ? list() : list)
+            for (const address of [p.address, ...(p.also ?? [])]) pictures.set(address, p);
+    }
+    const places = JSON.parse(fs.readFileSync(path.join(here, 'export/places.json'), 'utf8'));
+    let count = 0;
+    const pane = (p, [x, y, w, h], from = p.view) => {
+        const id = 'n' + count++;
+        const art = p.svg.replace(/(<clipPath id="|url\(#)/g, `$1${id}`);
+        return `<svg x="${x}" y="${y}" width="${w}" height="${h}" viewBox="${from.join(' ')}" preserveAspectRatio="none">${art}</svg>`;
+    };
+    const show = (address, x, y, k = 1) => {
+        const [, , w, h] = pictures.get(address).view;
+        return pane(pictures.get(address), [x - (w * k) / 2, y - (h * k) / 2, w * k, h * k]);
+    };
+    const placed = address => show(address, 960 + places[address].at[0], 540 - places[address].at[1]);
+    // nine panes: corners keep their size, edges and middle stretch
+    const sliced = (address, x, y, w, h) => {
+        const p = pictures.get(address);
+        const [vx, vy, vw, vh] = p.view;
+        const [l, b, r, t] = p.border;
+        const columns = [
+            [vx, l, x, l],
+            [vx + l, vw - l - r, x + l, w - l - r],
+            [vx + vw - r, r, x + w - r, r],
+        ];
+        const rows = [
+            [vy, t, y, t],
+            [vy + t, vh - t - b, y + t, h - t - b],
+            [vy + vh - b, b, y + h - b, b],
+        ];
+        return rows
+            .flatMap(([fromY, fromH, toY, toH]) =>
+                columns.map(([fromX, fromW, toX, toW]) => pane(p, [toX, toY, toW, toH], [fromX, fromY, fromW, fromH])),
+            )
+            .join('');
+    };
+    const dogs = [
+        ['K', 700, 690],
+        ['J', 960, 712],
+        ['9', 1170, 735],
+        ['A', 840, 530],
+        ['4', 1320, 785],
+        ['6', 1330, 690],
+    ];
+    const yard = dogs.map(([label, x, y]) => show(`entities/dogs/group1/yard/${label}/standard`, x, y)).join('');
+    const parts = ['tail', 'ears_back', 'body', 'paws', 'eyes_shut', 'mouth_open', 'ears_front'];
+    const fromParts = parts.map(part => show(`entities/dogs/group1/yard/5/parts/${part}`, 1010, 130)).join('');
+    const card = (x, layers) => layers.map(address => show(address, x, 976)).join('');
+    const frame = ['cards/background/white/outer', 'cards/border/black/outer'];
+    const dogCard = (x, label) =>
+        card(x, [
+            ...frame,
+            `entities/dogs/group1/card/${label}`,
+            'cards/border/black/inner',
+            `CardArt/Cards/card_corner_${label}`,
+        ]);
+    const kennel = ['house', 'door_lit'].map(part => placed(`hud/kennel_${part}`)).join('');
+    return svg(
+        assembled(t, 'behind') +
+            placed('hud/line') +
+            yard +
+            show('entities/dogs/group1/overlay/king_crown_standard', 700, 690) +
+            show('entities/dogs/group1/overlay/nine_cool_standard', 1170, 735) +
+            fromParts +
+            placed('hud/flag') +
+            assembled(t, 'before') +
+            ['goal_back', 'goal_fill', 'goal_frame', 'hands_3'].map(name => placed('hud/' + name)).join('') +
+            sliced('plates/money', 32.5, 182.5, 213, 95) +
+            placed('hud/money_2') +
+            sliced('plates/round_green', 1664, 40, 104, 108) +
+            show('icons/glossary', 1716, 89) +
+            sliced('plates/round_blue_pressed', 1780, 40, 104, 108) +
+            show('icons/settings', 1832, 97) +
+            placed('Collars/Red_collar') +
+            placed('Collars/Red_buckles') +
+            ['common', 'uncommon', 'rare', 'legendary']
+                .map(
+                    (r, i) =>
+                        show(`tag_shape_${r}`, 416, 306 + i * 110) + show('tag_icon_all_fluff', 416, 306 + i * 110),
+                )
+                .join('') +
+            kennel +
+            show('decks/firstlitter/icon', 1752, 740) +
+            placed('hud/kennel_roof') +
+            placed('hud/kennel_lamp_lit') +
+            sliced('plates/count', 1705, 791, 94, 66) +
+            dogCard(738, 'A') +
+            dogCard(946, 'K') +
+            card(1154, [
+                'CardArt/Trainers/Backs/trainer_blank_cheese',
+                'CardArt/Trainers/Icons/trainer_icon_cheese',
+                'CardArt/Cards/card_corner_trainer_cheese',
+            ]) +
+            sliced('plates/button_yellow', 1400, 900, 400, 139) +
+            sliced('flea/balloon', 530, 240, 560, 210),
+    );
+};
+SHEETS['screen-assembled'] = assembledScreen;
+
 // What the game gets, module by module. Each view is a pane; long lists go over several pages.
 const exported = async file => {
     const { default: list } = await import('./export/' + file);

@@ -24,12 +24,12 @@ const COLOURS = {
 const sliced = (name, [face, side], { r, t, sw, pressed = 0 }) => {
     const size = 2 * r + 24;
     const rim = sw / 2;
-    const border = r + rim + 8; // the light inside the corner reaches a little further than the corner
+    const light = 8; // at the upper left it reaches a little further in than the corner
     return picture(
         `plates/${name}`,
         [-rim, -rim, size + sw, size + t + sw],
         plate(0, pressed, size, size + t - pressed, face, side, { r, t: t - pressed, sw }),
-        { ...LABELS, border: [border, border + t, border, border + pressed] },
+        { ...LABELS, border: [rim + r + light, rim + r + t - pressed, rim + r, rim + r + light + pressed] },
     );
 };
 const BUTTON = { r: 38, t: 16, sw: 9 };
@@ -47,9 +47,19 @@ const panels = [
     sliced('sign_yellow', COLOURS.yellow, { r: 32, t: 12, sw: 9 }),
     sliced('sign_red', [C.l_red, C.d_yellow], { r: 32, t: 12, sw: 9 }),
     sliced('count', COLOURS.cream, { r: 22, t: 7, sw: 6 }),
-    sliced('money', COLOURS.cream, { r: 39, t: 8, sw: 7 }),
     sliced('price', [C.white, C.l_brown], { r: 20, t: 8, sw: 7 }),
 ];
+
+// The pill behind the money is as high as its corners: it stretches sideways only.
+const money = picture(
+    'plates/money',
+    [-3.5, -3.5, 107, 95],
+    plate(0, 0, 100, 88, C.cream, C.l_brown, { r: 40, t: 8 }),
+    {
+        ...LABELS,
+        border: [52, 47, 44, 47],
+    },
+);
 
 // White, to be coloured by the game. Their corners keep their radius.
 const BOXES = [10, 16, 28, 44];
@@ -85,4 +95,4 @@ const icons = Object.entries(ICONS).map(([name, svg]) =>
     picture(`icons/${name}`, around(80), svg, { ...LABELS, density: 2 }),
 );
 
-export default [...buttons, ...panels, ...shapes, ...icons];
+export default [...buttons, ...panels, money, ...shapes, ...icons];
