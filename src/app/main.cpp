@@ -1,0 +1,47 @@
+#include <algorithm>
+#include <chrono>
+#include <thread>
+
+#include "engine/app/Runtime.h"
+#include "engine/app/Window.h"
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/base/System.h"
+#include "engine/base/Time.h"
+#include "engine/draw/GraphicsDevice.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/view/Screen.h"
+#include "game/Game.h"
+
+using Clock = std::chrono::steady_clock;
+
+int main(int argc, char** argv)
+{
+    engine::System::SetArguments(argc, argv);
+    engine::Log::SetFile(engine::Files::Join(engine::Files::PersistentFolder(), "log.txt"));
+    const auto window = engine::Window::Open("Scrumble", 1280, 720);
+    const auto device = window ? engine::GraphicsDevice::CreateForWindow() : nullptr;
+    if (!device)
+        return 1;
+
+    engine::Runtime runtime;
+    engine::SoundClip::LoadInBackground(true);
+    runtime.mixer.OpenDevice();
+    engine::Screen::SetSize(window->Width(), window->Height());
+    Scrumble::Begin(runtime);
+
+    Clock::time_point last = Clock::now();
+    while (window->Pump(runtime.devices)) {
+        engine::Screen::SetSize(window->Width(), window->Height());
+        const Clock::time_point now = Clock::now();
+        runtime.Frame(std::chrono::duration<double>(now - last).count());
+        last = now;
+        device->Present(runtime.view->Target(), window->Width(), window->Height());
+        window->Swap();
+
+        // With a fast screen, or none that waits, the game would otherwise heat the room.
+        const std::chrono::duration<double> frame(1.0 / std::max(1, engine::Time::TargetFrameRate()));
+        std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(frame));
+    }
+    return 0;
+}

@@ -1,0 +1,249 @@
+#include "Driver.h"
+
+#include <algorithm>
+#include <cmath>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/Time.h"
+#include "engine/draw/Picture.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Selectable.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/view/Screen.h"
+#include "engine/view/Walk.h"
+#include "game/Game.h"
+
+using namespace engine;
+
+namespace {
+
+double Number(const std::vector<std::string>& words, std::size_t index)
+{
+    if (index >= words.size())
+        throw std::runtime_error("a number is missing");
+    std::size_t used = 0;
+    double number = 0;
+    try {
+        number = std::stod(words[index], &used);
+    } catch (const std::exception&) {
+    }
+    if (used != words[index].size() || !std::isfinite(number))
+        throw std::runtime_error("\"" + words[index] + "\" is no number");
+    return number;
+}
+
+const std::string& Word(const std::vector<std::string>& words, std::size_t index, const char* what)
+{
+    if (index >= words.size())
+        throw std::runtime_error(std::string(what) + " is missing");
+    return words[index];
+}
+
+double Rounded(float value) { return std::round(value * 10) / 10; }
+
+}  // namespace
+
+Driver::Driver(std::ostream& out) : out_(out)
+{
+    Log::SetEcho(true);
+    logHook_ = Log::AddHook([this](const LogLine& line) {
+        if (line.kind != LogKind::Info && line.kind != LogKind::Warning)
+            ++errors_;
+    });
+    AddEngineCommands();
+    AddGameCommands(*this);
+}
+
+Driver::~Driver()
+{
+    runtime_.reset();
+    device_.reset();
+    Log::RemoveHook(logHook_);
+}
+
+void Driver::Start()
+{
+    if (runtime_)
+        return;
+    device_ = GraphicsDevice::CreateOffscreen();
+    runtime_ = std::make_unique<Runtime>();
+    runtime_->view->enabled = false;  // only frames that somebody looks at are drawn
+    Sparkle::Seed(seed_);
+    Scrumble::Begin(*runtime_);
+}
+
+void Driver::Frame()
+{
+    Start();
+    runtime_->Frame(frameLength_);
+}
+
+void Driver::Wait(double seconds)
+{
+    for (long frames = std::lround(seconds / frameLength_); frames > 0; --frames)
+        Frame();
+}
+
+Vector2 Driver::ToScreen(Vector2 canvas) const
+{
+    const Vector3 world{(canvas.x - 960) * kCanvasUnit, (540 - canvas.y) * kCanvasUnit, 0};
+    if (const Camera* camera = Camera::Main())
+        return camera->WorldToScreen(world);
+    return Vector2{canvas.x / 1920, 1 - canvas.y / 1080} * Screen::Size();
+}
+
+Vector2 Driver::ToCanvas(Vector3 world) const { return {world.x / kCanvasUnit + 960, 540 - world.y / kCanvasUnit}; }
+
+void Driver::Touch(Vector2 place)
+{
+    Start();
+    finger_ = place;
+    touching_ = true;
+    runtime_->devices.Push(InputEvent::Touch(InputEvent::Kind::TouchBegan, 1, ToScreen(place)));
+    Frame();
+}
+
+void Driver::Move(Vector2 place)
+{
+    if (!touching_)
+        throw std::runtime_error("no finger is down");
+    finger_ = place;
+    runtime_->devices.Push(InputEvent::Touch(InputEvent::Kind::TouchMoved, 1, ToScreen(place)));
+    Frame();
+}
+
+void Driver::Release()
+{
+    if (!touching_)
+        throw std::runtime_error("no finger is down");
+    touching_ = false;
+    runtime_->devices.Push(InputEvent::Touch(InputEvent::Kind::TouchEnded, 1, ToScreen(finger_)));
+    Frame();
+}
+
+void Driver::Print(const JsonValue& value) { out_ << WriteJson(value, JsonLayout::OneLine) << std::endl; }
+
+JsonValue Driver::State()
+{
+    JsonValue state = JsonValue::Object();
+    state.Add("frame", Time::Frame());
+    state.Add("time", Time::Now());
+    state.Add("scene", runtime_->world.ActiveScene().Name());
+    JsonValue texts = JsonValue::List(), buttons = JsonValue::List();
+    WalkScenes({}, [&](const ViewContext& inherited, const SceneObject& object) {
+        if (!inherited.canvas || inherited.alpha <= 0 || !object.Rect())
+            return;
+        const Vector3 center = object.ToWorld(Vector3(object.Rect()->LocalRect().Center()));
+        const Vector2 place = ToCanvas(center);
+        const auto add = [&](JsonValue& list, const char* name, const std::string& text) {
+            JsonValue& entry = list.Add(JsonValue::Object());
+            entry.Add(name, text);
+            entry.Add("x", Rounded(place.x));
+            entry.Add("y", Rounded(place.y));
+        };
+        const Text* text = object.Get<Text>();
+        if (text && text->IsActiveAndEnabled() && !text->GetText().empty() && text->color.a > 0)
+            add(texts, "text", text->Layout().PlainText());
+        const Button* button = object.Get<Button>();
+        if (button && button->IsActiveAndEnabled() && button->IsInteractable() && inherited.touchable)
+            add(buttons, "name", object.Name());
+    });
+    state.Add("texts", std::move(texts));
+    state.Add("buttons", std::move(buttons));
+    for (const auto& part : states_)
+        part(state);
+    return state;
+}
+
+void Driver::AddEngineCommands()
+{
+    using Words = std::vector<std::string>;
+    const auto place = [](const Words& words) { return Vector2{float(Number(words, 0)), float(Number(words, 1))}; };
+
+    Add("size", [](const Words& words) {
+        const double width = Number(words, 0), height = Number(words, 1);
+        if (width < 16 || height < 16 || width > 8192 || height > 8192)
+            throw std::runtime_error("a picture is 16 to 8192 pixels wide and high");
+        Screen::SetSize(int(width), int(height));
+    });
+    Add("seed", [this](const Words& words) {
+        if (runtime_)
+            throw std::runtime_error("the seed comes before everything that plays");
+        seed_ = unsigned(Number(words, 0));
+    });
+    Add("wait", [this](const Words& words) { Wait(Number(words, 0)); });
+    Add("frame", [this](const Words& words) {
+        const double seconds = Number(words, 0);
+        if (seconds <= 0)
+            throw std::runtime_error("a frame takes time");
+        frameLength_ = seconds;
+    });
+    Add("touch", [this, place](const Words& words) { Touch(place(words)); });
+    Add("move", [this, place](const Words& words) { Move(place(words)); });
+    Add("release", [this](const Words&) { Release(); });
+    Add("key", [this](const Words& words) {
+        const Key key = KeyByName(Word(words, 0, "the key"));
+        if (key == Key::None)
+            throw std::runtime_error("there is no key \"" + words[0] + "\"");
+        Start();
+        runtime_->devices.Push(InputEvent::KeyPress(key, true));
+        runtime_->devices.Push(InputEvent::KeyPress(key, false));
+        Frame();
+    });
+    Add("picture", [this](const Words& words) {
+        Start();
+        runtime_->view->enabled = true;
+        runtime_->view->DrawFrame();
+        runtime_->view->enabled = false;
+        if (!runtime_->view->Capture().WritePng(Word(words, 0, "the file")))
+            throw std::runtime_error("the picture can't be written");
+    });
+    Add("sound", [this](const Words& words) {
+        Start();
+        std::vector<float> tape;
+        runtime_->mixer.Record(&tape);
+        Wait(Number(words, 1));
+        runtime_->mixer.Record(nullptr);
+        if (!WriteWav(Word(words, 0, "the file"), tape))
+            throw std::runtime_error("the sound can't be written");
+    });
+    Add("state", [this](const Words&) {
+        Start();
+        Print(State());
+    });
+    Add("quit", [this](const Words&) { quit_ = true; });
+}
+
+void Driver::RunLine(const std::string& line)
+{
+    std::istringstream stream(line);
+    std::string name;
+    if (!(stream >> name) || name[0] == '#')
+        return;
+    std::vector<std::string> words;
+    for (std::string word; stream >> word;)
+        words.push_back(word);
+    const auto command = commands_.find(name);
+    if (command == commands_.end())
+        throw std::runtime_error("there is no command \"" + name + "\"");
+    command->second(words);
+}
+
+bool Driver::Run(std::istream& script)
+{
+    bool good = true;
+    for (std::string line; !quit_ && std::getline(script, line);) {
+        try {
+            RunLine(line);
+        } catch (const std::exception& error) {
+            JsonValue told = JsonValue::Object();
+            told.Add("error", line + ": " + error.what());
+            Print(told);
+            good = false;
+        }
+    }
+    return good && errors_ == 0;
+}

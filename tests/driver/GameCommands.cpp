@@ -1,0 +1,3 @@
+#include "Driver.h"
+
+void AddGameCommands(Driver&) {}
