@@ -9,16 +9,17 @@ template <class Key>
 void SortByTime(std::vector<Key>& keys)
 {
     for (auto key = keys.begin(); key != keys.end(); ++key)
-        std::rotate(std::upper_bound(keys.begin(), key, key->time, [](float t, const Key& k) { return t < k.time; }), key,
-                    key + 1);
+        std::rotate(std::upper_bound(keys.begin(), key, key->time, [](float t, const Key& k) { return t < k.time; }),
+                    key, key + 1);
 }
 
 /// The first key later than `time`.
 template <class Key>
 std::size_t After(const std::vector<Key>& keys, float time)
 {
-    return std::size_t(std::upper_bound(keys.begin(), keys.end(), time, [](float t, const Key& k) { return t < k.time; }) -
-                       keys.begin());
+    return std::size_t(
+        std::upper_bound(keys.begin(), keys.end(), time, [](float t, const Key& k) { return t < k.time; }) -
+        keys.begin());
 }
 
 template <class Key, class Value>
@@ -37,7 +38,10 @@ constexpr int kSamples = 16;  ///< per point of a spline, to measure its length
 
 }  // namespace
 
-Curve::Curve(std::vector<Key> keys) : keys_(std::move(keys)) { SortByTime(keys_); }
+Curve::Curve(std::vector<Key> keys) : keys_(std::move(keys))
+{
+    SortByTime(keys_);
+}
 
 Curve Curve::Linear(float startTime, float startValue, float endTime, float endValue)
 {
@@ -118,7 +122,10 @@ float Spline::Parameter(float fraction) const
     return (float(next - lengths_.begin()) - 1 + (wanted - from) / (*next - from)) / kSamples;
 }
 
-Vector3 Spline::Evaluate(float fraction) const { return points_.empty() ? Vector3{} : At(Parameter(fraction)); }
+Vector3 Spline::Evaluate(float fraction) const
+{
+    return points_.empty() ? Vector3{} : At(Parameter(fraction));
+}
 
 Vector3 Spline::Tangent(float fraction) const
 {

@@ -24,7 +24,10 @@ std::vector<std::pair<unsigned, int>> oldTextures;
 
 }  // namespace
 
-int DeviceGeneration() { return current ? current->Generation() : 0; }
+int DeviceGeneration()
+{
+    return current ? current->Generation() : 0;
+}
 
 void DeleteTextureLater(unsigned handle, int generation)
 {
@@ -114,11 +117,15 @@ GraphicsDevice::~GraphicsDevice()
     current = nullptr;
 }
 
-GraphicsDevice* GraphicsDevice::Current() { return current; }
+GraphicsDevice* GraphicsDevice::Current()
+{
+    return current;
+}
 
 void GraphicsDevice::Present(const RenderTarget& picture, int windowWidth, int windowHeight)
 {
-    const float scale = std::min(float(windowWidth) / float(picture.Width()), float(windowHeight) / float(picture.Height()));
+    const float scale =
+        std::min(float(windowWidth) / float(picture.Width()), float(windowHeight) / float(picture.Height()));
     const int width = int(std::lround(float(picture.Width()) * scale));
     const int height = int(std::lround(float(picture.Height()) * scale));
     const int x = (windowWidth - width) / 2, y = (windowHeight - height) / 2;

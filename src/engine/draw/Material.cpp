@@ -63,7 +63,8 @@ void main()
 }
 )";
 
-constexpr const char* kSprite = "void main() { result = Dim(texture(_MainTex, uv) * color); }";
+// The bias keeps pictures crisp down to two thirds of their size, where the smaller copies would already blur them.
+constexpr const char* kSprite = "void main() { result = Dim(texture(_MainTex, uv, -0.6) * color); }";
 
 constexpr const char* kOverlay = "void main() { result = Dim(texture(_MainTex, uv).a * color); }";
 
@@ -157,7 +158,8 @@ std::vector<Uniform> FindUniforms(const std::string& source)
             else if (c != ']')
                 words.back() += c;
         }
-        std::erase_if(words, [](const std::string& w) { return w.empty() || w == "highp" || w == "mediump" || w == "lowp"; });
+        std::erase_if(words,
+                      [](const std::string& w) { return w.empty() || w == "highp" || w == "mediump" || w == "lowp"; });
         if (words.size() >= 2)
             uniforms.push_back({words[1], words[0], words.size() > 2 ? std::max(std::atoi(words[2].c_str()), 1) : 1});
         at = end;
@@ -250,7 +252,10 @@ const Shader* Shader::Find(const std::string& name)
     return entry != AllShaders().end() ? entry->second : nullptr;
 }
 
-bool Shader::Reads(PropertyId id) const { return std::find(properties_.begin(), properties_.end(), id) != properties_.end(); }
+bool Shader::Reads(PropertyId id) const
+{
+    return std::find(properties_.begin(), properties_.end(), id) != properties_.end();
+}
 
 const Shader& Shader::Sprite()
 {
@@ -293,8 +298,8 @@ const Shader& Shader::Monochrome()
     return shader;
 }
 
-bool ShaderInput::Use(const Shader& shader, bool cutHalf, const Matrix4& view, const Texture* texture, const Data* material,
-                      const Data* block)
+bool ShaderInput::Use(const Shader& shader, bool cutHalf, const Matrix4& view, const Texture* texture,
+                      const Data* material, const Data* block)
 {
     auto& program = const_cast<Shader&>(shader).programs_[cutHalf ? 1 : 0];
     if (!program || program->generation != DeviceGeneration()) {

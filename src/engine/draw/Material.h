@@ -19,11 +19,11 @@ public:
     /// Null when there is none of this name.
     static const Shader* Find(const std::string& name);
 
-    static const Shader& Sprite();   ///< picture times colour
-    static const Shader& Palette();  ///< colours from the texture array "_paletteTexArray"
-    static const Shader& Overlay();  ///< the picture's outline filled with one colour
-    static const Shader& Text();     ///< letters from a distance field
-    static const Shader& Shape();    ///< lines and areas with smooth edges
+    static const Shader& Sprite();      ///< picture times colour
+    static const Shader& Palette();     ///< colours from the texture array "_paletteTexArray"
+    static const Shader& Overlay();     ///< the picture's outline filled with one colour
+    static const Shader& Text();        ///< letters from a distance field
+    static const Shader& Shape();       ///< lines and areas with smooth edges
     static const Shader& Monochrome();  ///< for the whole picture: greys, tinted by "_Tint"
 
     const std::string& Name() const { return name_; }

@@ -10,11 +10,15 @@
 namespace engine {
 namespace {
 
-std::uint8_t ToByte(float value) { return std::uint8_t(Clamp01(value) * 255 + 0.5f); }
+std::uint8_t ToByte(float value)
+{
+    return std::uint8_t(Clamp01(value) * 255 + 0.5f);
+}
 
 }  // namespace
 
-Picture::Picture(int width, int height, Color fill) : width(width), height(height), pixels(std::size_t(width) * height * 4)
+Picture::Picture(int width, int height, Color fill)
+    : width(width), height(height), pixels(std::size_t(width) * height * 4)
 {
     if (fill == Color::Clear())
         return;

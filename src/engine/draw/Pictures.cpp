@@ -15,7 +15,8 @@ constexpr int kMostTiles = 4096;
 
 Rect Intersection(const Rect& a, const Rect& b)
 {
-    const Vector2 min{std::max(a.x, b.x), std::max(a.y, b.y)}, max{std::min(a.XMax(), b.XMax()), std::min(a.YMax(), b.YMax())};
+    const Vector2 min{std::max(a.x, b.x), std::max(a.y, b.y)},
+        max{std::min(a.XMax(), b.XMax()), std::min(a.YMax(), b.YMax())};
     return {min.x, min.y, std::max(max.x - min.x, 0.0f), std::max(max.y - min.y, 0.0f)};
 }
 
@@ -34,15 +35,16 @@ void WriteQuad(Vertex* corners, const Matrix4& place, const Rect& area, const Re
 /// The trimmed part of a drawing that is stretched over `area`.
 Rect StretchedPart(const Sprite& sprite, const Rect& area)
 {
-    const float x = sprite.full.x > 0 ? area.width / sprite.full.x : 0, y = sprite.full.y > 0 ? area.height / sprite.full.y : 0;
-    return {area.x + sprite.trim.x * x, area.YMax() - (sprite.trim.y + sprite.pixels.height) * y, sprite.pixels.width * x,
-            sprite.pixels.height * y};
+    const float x = sprite.full.x > 0 ? area.width / sprite.full.x : 0,
+                y = sprite.full.y > 0 ? area.height / sprite.full.y : 0;
+    return {area.x + sprite.trim.x * x, area.YMax() - (sprite.trim.y + sprite.pixels.height) * y,
+            sprite.pixels.width * x, sprite.pixels.height * y};
 }
 
 }  // namespace
 
-void DrawSprite(Renderer& renderer, DrawState state, const Sprite& sprite, const Matrix4& place, Color color, bool flipX,
-                bool flipY)
+void DrawSprite(Renderer& renderer, DrawState state, const Sprite& sprite, const Matrix4& place, Color color,
+                bool flipX, bool flipY)
 {
     state.texture = sprite.page.get();
     Rect area = sprite.TrimmedBounds();
@@ -65,7 +67,8 @@ void DrawTexture(Renderer& renderer, DrawState state, const Texture& texture, co
     WriteQuad(renderer.AddQuads(state, 1).data(), place, area, uv, PackColor(color));
 }
 
-void DrawStretched(Renderer& renderer, DrawState state, const Sprite& sprite, const Matrix4& place, Rect area, Color color)
+void DrawStretched(Renderer& renderer, DrawState state, const Sprite& sprite, const Matrix4& place, Rect area,
+                   Color color)
 {
     state.texture = sprite.page.get();
     WriteQuad(renderer.AddQuads(state, 1).data(), place, StretchedPart(sprite, area), sprite.UV(), PackColor(color));
@@ -109,8 +112,8 @@ void DrawSliced(Renderer& renderer, DrawState state, const Sprite& sprite, const
             if (part.width <= 0 || part.height <= 0 || width <= 0 || height <= 0)
                 continue;
             const float x = width / cell.width, y = height / cell.height;
-            pieces[count++] = {{shownX[column] + (part.x - cell.x) * x, shownY[row] + (part.y - cell.y) * y, part.width * x,
-                                part.height * y},
+            pieces[count++] = {{shownX[column] + (part.x - cell.x) * x, shownY[row] + (part.y - cell.y) * y,
+                                part.width * x, part.height * y},
                                {page.x + (part.x - drawn.x) / drawn.width * page.width,
                                 page.y + (drawn.YMax() - part.YMax()) / drawn.height * page.height,
                                 part.width / drawn.width * page.width, part.height / drawn.height * page.height}};
@@ -139,7 +142,8 @@ void DrawTiled(Renderer& renderer, DrawState state, const Sprite& sprite, const 
     const int count = int(columns) * int(rows);
     Vertex* corners = renderer.AddQuads(state, count).data();
     for (int i = 0; i < count; ++i) {
-        const Rect cell{start.x + float(i % int(columns)) * tile.x, start.y + float(i / int(columns)) * tile.y, tile.x, tile.y};
+        const Rect cell{start.x + float(i % int(columns)) * tile.x, start.y + float(i / int(columns)) * tile.y, tile.x,
+                        tile.y};
         const Rect drawn = StretchedPart(sprite, cell);
         const Rect part = Intersection(drawn, area);
         const Rect uv{page.x + (part.x - drawn.x) / drawn.width * page.width,
@@ -186,8 +190,8 @@ void DrawFilled(Renderer& renderer, DrawState state, const Sprite& sprite, const
         return;
     }
 
-    // A fan around the center: to where the swept angle begins, to the corners in between, to where it ends. Angles count
-    // clockwise from the top in a square, so that half of the amount always ends on a diagonal or an axis.
+    // A fan around the center: to where the swept angle begins, to the corners in between, to where it ends. Angles
+    // count clockwise from the top in a square, so that half of the amount always ends on a diagonal or an axis.
     Vector2 center;     // 0 to 1 in the area
     float from, sweep;  // degrees
     const int origin = fill.origin & 3;

@@ -20,7 +20,10 @@ RenderTarget::RenderTarget(int width, int height)
 {
 }
 
-RenderTarget::~RenderTarget() { Release(); }
+RenderTarget::~RenderTarget()
+{
+    Release();
+}
 
 void RenderTarget::Release() const
 {
@@ -43,7 +46,10 @@ void RenderTarget::Resize(int width, int height)
     color_ = MakeColor(width, height);
 }
 
-Picture RenderTarget::Read() const { return color_->Read(); }
+Picture RenderTarget::Read() const
+{
+    return color_->Read();
+}
 
 unsigned RenderTarget::Handle() const
 {

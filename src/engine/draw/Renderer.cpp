@@ -22,7 +22,10 @@ constexpr float kDimming = 0.62f;
 
 /// The upper half of the stencil holds a bit for each mask around a pixel; the lower half belongs to the materials.
 constexpr int kMaskBits = 0xF0, kMaterialBits = 0x0F, kDeepestMask = 4;
-constexpr int BitsOfDepth(int depth) { return ((1 << depth) - 1) << 4; }
+constexpr int BitsOfDepth(int depth)
+{
+    return ((1 << depth) - 1) << 4;
+}
 
 /// How many calls back a thing may join others like it.
 constexpr int kLookBack = 16;
@@ -51,8 +54,8 @@ struct Look {
 
     bool operator==(const Look& o) const
     {
-        return shader == o.shader && texture == o.texture && materialHash == o.materialHash && blockHash == o.blockHash &&
-               stencil == o.stencil;
+        return shader == o.shader && texture == o.texture && materialHash == o.materialHash &&
+               blockHash == o.blockHash && stencil == o.stencil;
     }
 };
 
@@ -89,7 +92,10 @@ struct Mask {
 };
 
 /// Keeps the order of signed numbers.
-std::uint32_t Ordered(int value) { return std::uint32_t(value) ^ 0x80000000u; }
+std::uint32_t Ordered(int value)
+{
+    return std::uint32_t(value) ^ 0x80000000u;
+}
 std::uint32_t Ordered(float value)
 {
     const auto bits = std::bit_cast<std::uint32_t>(value + 0.0f);  // no negative zero
@@ -98,13 +104,15 @@ std::uint32_t Ordered(float value)
 
 GLenum Test(int comparison)
 {
-    constexpr GLenum tests[] = {GL_ALWAYS, GL_NEVER, GL_LESS, GL_EQUAL, GL_LEQUAL, GL_GREATER, GL_NOTEQUAL, GL_GEQUAL, GL_ALWAYS};
+    constexpr GLenum tests[] = {GL_ALWAYS,  GL_NEVER,    GL_LESS,   GL_EQUAL, GL_LEQUAL,
+                                GL_GREATER, GL_NOTEQUAL, GL_GEQUAL, GL_ALWAYS};
     return comparison >= 0 && comparison <= 8 ? tests[comparison] : GL_ALWAYS;
 }
 
 GLenum Operation(int operation)
 {
-    constexpr GLenum operations[] = {GL_KEEP, GL_ZERO, GL_REPLACE, GL_INCR, GL_DECR, GL_INVERT, GL_INCR_WRAP, GL_DECR_WRAP};
+    constexpr GLenum operations[] = {GL_KEEP, GL_ZERO,   GL_REPLACE,   GL_INCR,
+                                     GL_DECR, GL_INVERT, GL_INCR_WRAP, GL_DECR_WRAP};
     return operation >= 0 && operation <= 7 ? operations[operation] : GL_KEEP;
 }
 
@@ -186,11 +194,13 @@ int Renderer::State::FindLook(const DrawState& state, const Shader* usual, const
     look.texture = state.texture;
     look.materialHash = material ? material->Hash() : 0;
     look.blockHash = block ? block->Hash() : 0;
-    look.stencil = std::uint32_t(common.stencil) | std::uint32_t(common.stencilComp) << 8 | std::uint32_t(common.stencilOp) << 16;
+    look.stencil =
+        std::uint32_t(common.stencil) | std::uint32_t(common.stencilComp) << 8 | std::uint32_t(common.stencilOp) << 16;
     if (!looks.empty() && looks.back() == look)
         return int(looks.size()) - 1;
 
-    std::uint64_t hash = reinterpret_cast<std::uintptr_t>(shader) * 31 + reinterpret_cast<std::uintptr_t>(state.texture);
+    std::uint64_t hash =
+        reinterpret_cast<std::uintptr_t>(shader) * 31 + reinterpret_cast<std::uintptr_t>(state.texture);
     hash = ((hash ^ look.materialHash) * 0x9e3779b97f4a7c15 ^ look.blockHash ^ look.stencil) * 0x9e3779b97f4a7c15;
     hash >>= 32;
     if (looks.size() * 2 >= lookTable.size()) {
@@ -264,8 +274,8 @@ void Renderer::State::Append(Call& call, int item)
     call.last = item;
 }
 
-/// Sorts what is shown into calls. A thing joins an earlier call with the same look if nothing that it overlaps was drawn in
-/// between: side by side, all cards are drawn at once, then all their texts.
+/// Sorts what is shown into calls. A thing joins an earlier call with the same look if nothing that it overlaps was
+/// drawn in between: side by side, all cards are drawn at once, then all their texts.
 void Renderer::State::Gather()
 {
     for (std::size_t i = 1; i < masks.size(); ++i) {
@@ -362,7 +372,8 @@ void Renderer::State::Upload()
     glBindVertexArray(vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof(Vertex)), vertices.data(), GL_STREAM_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(std::uint32_t)), indices.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(std::uint32_t)), indices.data(),
+                 GL_STREAM_DRAW);
 }
 
 void Renderer::State::UseView(int view) const
@@ -445,8 +456,8 @@ void Renderer::State::DrawCalls()
             if (call.mask)
                 PutMask(call.mask);
             const int inside = BitsOfDepth(masks[std::size_t(call.mask)].depth);
-            // There is one test for both halves. In a mask only "equal" can be asked of the lower half as well; any other
-            // test of a material's own takes the place of the mask.
+            // There is one test for both halves. In a mask only "equal" can be asked of the lower half as well; any
+            // other test of a material's own takes the place of the mask.
             if (!compares)
                 glStencilFunc(GL_EQUAL, inside | value, GLuint(inside));
             else if (comparison == 3)
@@ -490,7 +501,10 @@ void Renderer::State::DrawFinalPass()
     glEnable(GL_BLEND);
 }
 
-Renderer::Renderer() : state_(std::make_unique<State>()) { state_->Clear(); }
+Renderer::Renderer() : state_(std::make_unique<State>())
+{
+    state_->Clear();
+}
 
 Renderer::~Renderer()
 {
@@ -519,7 +533,8 @@ float Renderer::PixelSize() const
     if (!state_->target || state_->views.empty())
         return 1;
     const View& view = state_->views.back();
-    const float perUnit = std::hypot(view.matrix.m[0], view.matrix.m[4]) * view.viewport.width * float(state_->target->Width()) / 2;
+    const float perUnit =
+        std::hypot(view.matrix.m[0], view.matrix.m[4]) * view.viewport.width * float(state_->target->Width()) / 2;
     return perUnit > 0 ? 1 / perUnit : 1;
 }
 
@@ -539,7 +554,8 @@ Renderer::Triangles Renderer::AddTriangles(const DrawState& state, int vertexCou
     item.firstIndex = std::uint32_t(state_->meshIndices.size());
     item.indexCount = std::uint32_t(indexCount);
     state_->meshIndices.resize(state_->meshIndices.size() + std::size_t(indexCount));
-    return {{&state_->vertices[item.firstVertex], item.vertexCount}, {&state_->meshIndices[item.firstIndex], item.indexCount}};
+    return {{&state_->vertices[item.firstVertex], item.vertexCount},
+            {&state_->meshIndices[item.firstIndex], item.indexCount}};
 }
 
 int Renderer::BeginMask(int parent)
@@ -565,7 +581,10 @@ void Renderer::EndMask()
     state_->openMask = 0;
 }
 
-void Renderer::SetFinalPass(std::shared_ptr<const Material> material) { state_->finalPass = std::move(material); }
+void Renderer::SetFinalPass(std::shared_ptr<const Material> material)
+{
+    state_->finalPass = std::move(material);
+}
 
 void Renderer::End()
 {
@@ -587,6 +606,9 @@ void Renderer::End()
     s.target = nullptr;
 }
 
-const Renderer::Statistics& Renderer::LastFrame() const { return state_->statistics; }
+const Renderer::Statistics& Renderer::LastFrame() const
+{
+    return state_->statistics;
+}
 
 }  // namespace engine

@@ -16,26 +16,26 @@ class Texture;
 
 /// A corner of something drawn.
 struct Vertex {
-    Vector2 position;             ///< in the space of the view
-    Vector2 uv;                   ///< on the texture, from its upper left corner; for shapes a place in them
-    std::uint32_t color = ~0u;    ///< see `PackColor`
-    std::uint32_t dimming = 0;    ///< filled in by the renderer
-    Vector2 extra;                ///< sprites: "_Rotation"; letters: how far the outline reaches; shapes: their size
+    Vector2 position;           ///< in the space of the view
+    Vector2 uv;                 ///< on the texture, from its upper left corner; for shapes a place in them
+    std::uint32_t color = ~0u;  ///< see `PackColor`
+    std::uint32_t dimming = 0;  ///< filled in by the renderer
+    Vector2 extra;              ///< sprites: "_Rotation"; letters: how far the outline reaches; shapes: their size
 };
 
 /// Premultiplies a colour for a vertex.
 std::uint32_t PackColor(Color color);
 
-/// What the parts of one drawn thing have in common. Everything pointed at may go once it was handed over, except textures
-/// that no shared_ptr owns.
+/// What the parts of one drawn thing have in common. Everything pointed at may go once it was handed over, except
+/// textures that no shared_ptr owns.
 struct DrawState {
-    int layer = 0;   ///< sorting layer, as its place in the list of layers
-    int order = 0;   ///< within the layer; higher lies above
-    float z = 0;     ///< within the order; lower lies above. What is equal in all three is drawn in the order of calls.
-    int mask = 0;    ///< from `BeginMask`; 0 shows it everywhere
+    int layer = 0;  ///< sorting layer, as its place in the list of layers
+    int order = 0;  ///< within the layer; higher lies above
+    float z = 0;    ///< within the order; lower lies above. What is equal in all three is drawn in the order of calls.
+    int mask = 0;   ///< from `BeginMask`; 0 shows it everywhere
     const Material* material = nullptr;  ///< null: picture times colour
     const PropertyBlock* block = nullptr;
-    const Texture* texture = nullptr;    ///< null: white
+    const Texture* texture = nullptr;  ///< null: white
 };
 
 /// Collects what a frame shows, sorts it and draws it in few calls. Between `Begin` and `End`:
@@ -49,14 +49,14 @@ public:
     Renderer& operator=(const Renderer&) = delete;
 
     void Begin(RenderTarget& target, Color clear);
-    /// What follows is seen through this matrix, in this part of the target (0 to 1, from the lower left corner). A view
-    /// lies above those before it, whatever their layers.
+    /// What follows is seen through this matrix, in this part of the target (0 to 1, from the lower left corner). A
+    /// view lies above those before it, whatever their layers.
     void SetView(const Matrix4& viewProjection, Rect viewport = {0, 0, 1, 1});
     /// How long one pixel of the target is in the space of the view.
     float PixelSize() const;
 
-    /// Room for `count` quads, each of four corners: lower left, upper left, upper right, lower right. To be filled before
-    /// the next call. `usual` is the shader for things without a material, or with a plain one.
+    /// Room for `count` quads, each of four corners: lower left, upper left, upper right, lower right. To be filled
+    /// before the next call. `usual` is the shader for things without a material, or with a plain one.
     std::span<Vertex> AddQuads(const DrawState& state, int count, const Shader* usual = nullptr);
     /// Room for any triangles; the indices count from the first of these vertices.
     struct Triangles {
@@ -65,9 +65,9 @@ public:
     };
     Triangles AddTriangles(const DrawState& state, int vertexCount, int indexCount, const Shader* usual = nullptr);
 
-    /// What is drawn until `EndMask` isn't shown. It becomes a shape (where its pictures are more opaque than half) that
-    /// things can be cut by, with the answer as their `DrawState::mask`. A mask within another one shows what lies in
-    /// both; up to 4 deep. Masks hold for the view and the frame they were made in.
+    /// What is drawn until `EndMask` isn't shown. It becomes a shape (where its pictures are more opaque than half)
+    /// that things can be cut by, with the answer as their `DrawState::mask`. A mask within another one shows what lies
+    /// in both; up to 4 deep. Masks hold for the view and the frame they were made in.
     int BeginMask(int parent = 0);
     void EndMask();
 

@@ -29,8 +29,8 @@ struct ShaderInput {
     static Common Merge(const ShaderValues* material, const ShaderValues* block);
 
     /// Makes the shader current and hands it the values. False when it can't be built; the log has said why.
-    static bool Use(const Shader& shader, bool cutHalf, const Matrix4& view, const Texture* texture, const Data* material,
-                    const Data* block);
+    static bool Use(const Shader& shader, bool cutHalf, const Matrix4& view, const Texture* texture,
+                    const Data* material, const Data* block);
 };
 
 }  // namespace engine

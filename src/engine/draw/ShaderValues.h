@@ -32,8 +32,8 @@ private:
 /// Named values for shaders: the part that materials, the block of one renderer and the global values have in common.
 /// Copies are cheap and independent. What was never set reads as 0, clear or null.
 ///
-/// "_Dimmed" (0 to 1), "_DimmedFill" and "_Rotation" travel with the corners that are drawn, so things that differ only in
-/// them are still drawn together. "_Stencil", "_StencilComp" and "_StencilOp" set the stencil test:
+/// "_Dimmed" (0 to 1), "_DimmedFill" and "_Rotation" travel with the corners that are drawn, so things that differ only
+/// in them are still drawn together. "_Stencil", "_StencilComp" and "_StencilOp" set the stencil test:
 ///   test       0 none, 1 never, 2 less, 3 equal, 4 less or equal, 5 greater, 6 not equal, 7 greater or equal, 8 always
 ///   operation  0 keep, 1 zero, 2 replace, 3 and 4 up and down to the end, 5 invert, 6 and 7 up and down around the end
 /// Values from 0 to 15 are free to use. What writes there only does so where it is more opaque than half.

@@ -34,8 +34,8 @@ void Write(Vertex& corner, const Matrix4& place, Vector2 position, Vector2 uv, V
 }
 
 /// A square around a center, for discs and rings.
-void DrawRound(Renderer& renderer, const DrawState& state, const Matrix4& place, Vector2 center, float reach, Vector2 extra,
-               Color color)
+void DrawRound(Renderer& renderer, const DrawState& state, const Matrix4& place, Vector2 center, float reach,
+               Vector2 extra, Color color)
 {
     reach += EdgeRoom(renderer, place);
     Vertex* corners = renderer.AddQuads(state, 1, &Shader::Shape()).data();
@@ -45,11 +45,12 @@ void DrawRound(Renderer& renderer, const DrawState& state, const Matrix4& place,
 }
 
 /// One stretch of a line. Neighbours meet where the angle between them is halved, so that nothing is drawn twice.
-void DrawStretch(Renderer& renderer, const DrawState& state, const Matrix4& place, const LinePoint& from, const LinePoint& to,
-                 const Vector2* before, const Vector2* after, float room)
+void DrawStretch(Renderer& renderer, const DrawState& state, const Matrix4& place, const LinePoint& from,
+                 const LinePoint& to, const Vector2* before, const Vector2* after, float room)
 {
     const float length = Distance(from.position, to.position);
-    const Vector2 along = length > 0 ? (to.position - from.position) / length : Vector2{1, 0}, across{-along.y, along.x};
+    const Vector2 along = length > 0 ? (to.position - from.position) / length : Vector2{1, 0},
+                  across{-along.y, along.x};
     const float reach = std::max(from.width, to.width) / 2 + room;
 
     ConvexArea area{{from.position - (along + across) * reach, from.position + (across - along) * reach,
@@ -122,21 +123,24 @@ void DrawPolyline(Renderer& renderer, const DrawState& state, const Matrix4& pla
 void DrawLine(Renderer& renderer, const DrawState& state, const Matrix4& place, Vector2 from, Vector2 to, float width,
               Color color)
 {
-    DrawStretch(renderer, state, place, {from, color, width}, {to, color, width}, nullptr, nullptr, EdgeRoom(renderer, place));
+    DrawStretch(renderer, state, place, {from, color, width}, {to, color, width}, nullptr, nullptr,
+                EdgeRoom(renderer, place));
 }
 
-void DrawDisc(Renderer& renderer, const DrawState& state, const Matrix4& place, Vector2 center, float radius, Color color)
+void DrawDisc(Renderer& renderer, const DrawState& state, const Matrix4& place, Vector2 center, float radius,
+              Color color)
 {
     DrawRound(renderer, state, place, center, radius, {0, radius}, color);
 }
 
-void DrawRing(Renderer& renderer, const DrawState& state, const Matrix4& place, Vector2 center, float radius, float width,
-              Color color)
+void DrawRing(Renderer& renderer, const DrawState& state, const Matrix4& place, Vector2 center, float radius,
+              float width, Color color)
 {
     DrawRound(renderer, state, place, center, radius + width / 2, {-std::max(radius, 1e-6f), width / 2}, color);
 }
 
-void DrawRectangle(Renderer& renderer, const DrawState& state, const Matrix4& place, Rect area, Color color, float cornerRadius)
+void DrawRectangle(Renderer& renderer, const DrawState& state, const Matrix4& place, Rect area, Color color,
+                   float cornerRadius)
 {
     const float radius = std::clamp(cornerRadius, 0.0f, std::max(std::min(area.width, area.height) / 2, 0.0f));
     const float room = EdgeRoom(renderer, place);
@@ -187,8 +191,8 @@ void DrawPolygon(Renderer& renderer, const DrawState& state, const Matrix4& plac
                 continue;
             const bool isFree = std::none_of(left.begin(), left.end(), [&](std::uint32_t other) {
                 const Vector2 p = points[other];
-                return other != ia && other != ib && other != ic && Cross(b - a, p - a) >= 0 && Cross(c - b, p - b) >= 0 &&
-                       Cross(a - c, p - c) >= 0;
+                return other != ia && other != ib && other != ic && Cross(b - a, p - a) >= 0 &&
+                       Cross(c - b, p - b) >= 0 && Cross(a - c, p - c) >= 0;
             });
             if (isFree)
                 ear = i;
@@ -209,13 +213,14 @@ void DrawPolygon(Renderer& renderer, const DrawState& state, const Matrix4& plac
     std::copy(triangles.begin(), triangles.end(), indices.begin());
     for (std::size_t i = 0; i < count; ++i) {
         const std::size_t next = (i + 1) % count;
-        const Vector2 in = (points[i] - points[(i + count - 1) % count]).Normalized(), out = (points[next] - points[i]).Normalized();
+        const Vector2 in = (points[i] - points[(i + count - 1) % count]).Normalized(),
+                      out = (points[next] - points[i]).Normalized();
         const Vector2 outwards = Vector2{in.y + out.y, -in.x - out.x};
         const float stretch = std::max(outwards.LengthSquared() / 2, 0.25f);
         Write(vertices[i], place, points[i], {}, {0, kSolid}, packed);
         Write(vertices[count + i], place, points[i] + outwards * (room / stretch), {}, {0, kSolid}, 0);
-        const std::uint32_t seam[] = {std::uint32_t(i),           std::uint32_t(next), std::uint32_t(count + next),
-                                      std::uint32_t(i),           std::uint32_t(count + next), std::uint32_t(count + i)};
+        const std::uint32_t seam[] = {std::uint32_t(i), std::uint32_t(next),         std::uint32_t(count + next),
+                                      std::uint32_t(i), std::uint32_t(count + next), std::uint32_t(count + i)};
         std::copy(std::begin(seam), std::end(seam), indices.begin() + std::ptrdiff_t(triangles.size() + i * 6));
     }
 }

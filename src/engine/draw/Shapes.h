@@ -22,9 +22,10 @@ void DrawPolyline(Renderer& renderer, const DrawState& state, const Matrix4& pla
 void DrawLine(Renderer& renderer, const DrawState& state, const Matrix4& place, Vector2 from, Vector2 to, float width,
               Color color);
 
-void DrawDisc(Renderer& renderer, const DrawState& state, const Matrix4& place, Vector2 center, float radius, Color color);
-void DrawRing(Renderer& renderer, const DrawState& state, const Matrix4& place, Vector2 center, float radius, float width,
+void DrawDisc(Renderer& renderer, const DrawState& state, const Matrix4& place, Vector2 center, float radius,
               Color color);
+void DrawRing(Renderer& renderer, const DrawState& state, const Matrix4& place, Vector2 center, float radius,
+              float width, Color color);
 void DrawRectangle(Renderer& renderer, const DrawState& state, const Matrix4& place, Rect area, Color color,
                    float cornerRadius = 0);
 /// Any outline that doesn't cross itself.

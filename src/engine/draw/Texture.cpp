@@ -1,12 +1,19 @@
 #include "engine/draw/Texture.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstring>
 
 #include "engine/draw/Gl.h"
 #include "engine/draw/Picture.h"
 
 namespace engine {
+namespace {
+
+/// Beyond a quarter of the size, neighbours on a page would run into each other.
+constexpr int kMostLevels = 3;
+
+}  // namespace
 
 Texture::Texture(int width, int height, TextureOptions options)
     : width_(std::max(width, 1)), height_(std::max(height, 1)), options_(options)
@@ -48,9 +55,7 @@ void Texture::Write(int x, int y, int width, int height, const std::uint8_t* byt
     if (left >= right || top >= bottom || layer < 0 || layer >= int(changed_.size()))
         return;
     const std::size_t rowLength = std::size_t(right - left) * BytesPerPixel();
-    const auto source = [&](int row) {
-        return bytes + (std::size_t(row - y) * width + (left - x)) * BytesPerPixel();
-    };
+    const auto source = [&](int row) { return bytes + (std::size_t(row - y) * width + (left - x)) * BytesPerPixel(); };
 
     if (pixels_.empty()) {
         if (handle_ && generation_ == DeviceGeneration()) {
@@ -162,13 +167,15 @@ unsigned Texture::Handle() const
         glActiveTexture(GL_TEXTURE0);
         glGenTextures(1, &handle_);
         glBindTexture(kind, handle_);
+        const int levels =
+            options_.mipmaps ? std::clamp(int(std::log2(std::max(width_, height_))) + 1, 1, kMostLevels) : 1;
         if (isArray)
-            glTexStorage3D(kind, 1, format, width_, height_, options_.layers);
+            glTexStorage3D(kind, levels, format, width_, height_, options_.layers);
         else
-            glTexStorage2D(kind, 1, format, width_, height_);
+            glTexStorage2D(kind, levels, format, width_, height_);
         const GLint filter = options_.filter == TextureFilter::Linear ? GL_LINEAR : GL_NEAREST;
         const GLint edge = options_.repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-        glTexParameteri(kind, GL_TEXTURE_MIN_FILTER, filter);
+        glTexParameteri(kind, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_LINEAR : filter);
         glTexParameteri(kind, GL_TEXTURE_MAG_FILTER, filter);
         glTexParameteri(kind, GL_TEXTURE_WRAP_S, edge);
         glTexParameteri(kind, GL_TEXTURE_WRAP_T, edge);
@@ -178,12 +185,17 @@ unsigned Texture::Handle() const
     }
     if (pixels_.empty())
         return handle_;
+    bool isChanged = false;
     for (std::size_t layer = 0; layer < changed_.size(); ++layer) {
         Rows& rows = changed_[layer];
-        if (rows.top < rows.bottom)
-            Upload(0, rows.top, width_, rows.bottom - rows.top, int(layer), &pixels_[Offset(0, rows.top, int(layer))]);
+        if (rows.top >= rows.bottom)
+            continue;
+        Upload(0, rows.top, width_, rows.bottom - rows.top, int(layer), &pixels_[Offset(0, rows.top, int(layer))]);
         rows = {};
+        isChanged = true;
     }
+    if (isChanged && options_.mipmaps)
+        glGenerateMipmap(options_.layers > 0 ? GL_TEXTURE_2D_ARRAY : GL_TEXTURE_2D);
     if (!options_.keepPixels)
         pixels_ = {};
     return handle_;

@@ -16,8 +16,10 @@ enum class TextureFormat { Rgba, Red };  ///< four bytes a pixel, or one
 struct TextureOptions {
     TextureFilter filter = TextureFilter::Linear;
     TextureFormat format = TextureFormat::Rgba;
-    int layers = 0;           ///< above 0 it is an array of pictures, which shaders read by layer
-    bool repeat = false;      ///< goes on beyond its edges instead of holding the last pixel
+    int layers = 0;       ///< above 0 it is an array of pictures, which shaders read by layer
+    bool repeat = false;  ///< goes on beyond its edges instead of holding the last pixel
+    bool mipmaps =
+        false;  ///< stays calm when shown at less than half of its size; parts of a page need 4 pixels between them
     bool keepPixels = false;  ///< keeps a copy in memory, for code that reads pixels
 };
 

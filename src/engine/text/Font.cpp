@@ -2,7 +2,7 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_MODULE_H
+#include FT_TRUETYPE_TABLES_H
 #include <hb-ft.h>
 #include <hb.h>
 
@@ -12,13 +12,14 @@
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Texture.h"
+#include "engine/text/DistanceField.h"
 #include "engine/text/Utf8.h"
 
 namespace engine {
 namespace {
 
-constexpr int kPixels = 48;     ///< size at which letters are drawn
-constexpr int kSpread = 8;      ///< how far the distances reach, in the same pixels
+constexpr int kPixels = 48;       ///< size of letters on their page
+constexpr int kDrawnPixels = 96;  ///< size at which they are drawn first, to measure distances in
 constexpr int kPageSize = 1024;
 constexpr std::size_t kMostShaped = 4096;  ///< texts with running numbers would fill the memory otherwise
 
@@ -72,13 +73,10 @@ std::shared_ptr<Font> Font::Load(const std::string& path)
     const auto* bytes = reinterpret_cast<const FT_Byte*>(own->file.data());
     if (FT_Init_FreeType(&own->library) ||
         FT_New_Memory_Face(own->library, bytes, FT_Long(own->file.size()), 0, &own->face) ||
-        FT_Set_Pixel_Sizes(own->face, 0, kPixels)) {
+        FT_Set_Pixel_Sizes(own->face, 0, kDrawnPixels)) {
         Log::Error(fmt::format("{}: not a usable font", path));
         return nullptr;
     }
-    // Distances are measured on the drawn letter; from the outlines, overlapping strokes would leave holes.
-    FT_Int spread = kSpread;
-    FT_Property_Set(own->library, "bsdf", "spread", &spread);
     own->shaper = hb_ft_font_create(own->face, nullptr);
     hb_ft_font_set_load_flags(own->shaper, FT_LOAD_NO_HINTING);
     own->buffer = hb_buffer_create();
@@ -99,13 +97,40 @@ void Font::SetFallbacks(std::vector<std::shared_ptr<Font>> fonts)
     ++face_->revision;
 }
 
-int Font::Revision() const { return face_->revision; }
-const std::string& Font::Name() const { return face_->name; }
-bool Font::Has(char32_t letter) const { return FT_Get_Char_Index(face_->face, letter) != 0; }
-float Font::Ascent() const { return float(face_->face->ascender) / float(face_->face->units_per_EM); }
-float Font::Descent() const { return -float(face_->face->descender) / float(face_->face->units_per_EM); }
-float Font::LineHeight() const { return float(face_->face->height) / float(face_->face->units_per_EM); }
-float Font::LongestOutline() { return float(kSpread - 1) / kPixels; }
+int Font::Revision() const
+{
+    return face_->revision;
+}
+const std::string& Font::Name() const
+{
+    return face_->name;
+}
+bool Font::Has(char32_t letter) const
+{
+    return FT_Get_Char_Index(face_->face, letter) != 0;
+}
+float Font::Ascent() const
+{
+    return float(face_->face->ascender) / float(face_->face->units_per_EM);
+}
+float Font::Descent() const
+{
+    return -float(face_->face->descender) / float(face_->face->units_per_EM);
+}
+float Font::LineHeight() const
+{
+    return float(face_->face->height) / float(face_->face->units_per_EM);
+}
+float Font::CapitalHeight() const
+{
+    const auto* table = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(face_->face, FT_SFNT_OS2));
+    const bool isKnown = table && table->version >= 2 && table->sCapHeight > 0;
+    return isKnown ? float(table->sCapHeight) / float(face_->face->units_per_EM) : 0.7f;
+}
+float Font::LongestOutline()
+{
+    return float(DistanceField::kSpread - 1) / kPixels;
+}
 
 const Font::ShapedText& Font::Shape(std::string_view text) const
 {
@@ -141,11 +166,14 @@ const Font::ShapedText& Font::Shape(std::string_view text) const
         unsigned count = 0;
         const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(face.buffer, &count);
         const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(face.buffer, &count);
-        constexpr float unit = 1.0f / 64 / kPixels;
+        constexpr float unit = 1.0f / 64 / kDrawnPixels;
         for (unsigned i = 0; i < count; ++i) {
             const float advance = float(positions[i].x_advance) * unit;
-            result.glyphs.push_back({font, infos[i].codepoint, int(infos[i].cluster),
-                                     {float(positions[i].x_offset) * unit, float(positions[i].y_offset) * unit}, advance});
+            result.glyphs.push_back({font,
+                                     infos[i].codepoint,
+                                     int(infos[i].cluster),
+                                     {float(positions[i].x_offset) * unit, float(positions[i].y_offset) * unit},
+                                     advance});
             result.width += advance;
         }
         start = end;
@@ -157,13 +185,15 @@ std::unique_ptr<Glyph> Font::Face::DrawGlyph(std::uint32_t id)
 {
     auto glyph = std::make_unique<Glyph>();
     if (FT_Load_Glyph(face, id, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) ||
-        FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL) || face->glyph->bitmap.width == 0 ||
-        FT_Render_Glyph(face->glyph, FT_RENDER_MODE_SDF))
+        FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL) || face->glyph->bitmap.width == 0)
         return glyph;
 
+    // Measured on the drawn letter: in the outlines, overlapping strokes would leave holes.
     const FT_Bitmap& bitmap = face->glyph->bitmap;
-    const int width = int(bitmap.width), height = int(bitmap.rows);
-    if (width + 2 > kPageSize || height + 2 > kPageSize)
+    const DistanceField field =
+        DistanceField::FromCoverage(bitmap.buffer, int(bitmap.width), int(bitmap.rows), bitmap.pitch);
+    const int width = field.width, height = field.height;
+    if (width >= kPageSize || height >= kPageSize)
         return glyph;
     if (penX + width + 1 > kPageSize) {
         penX = 0;
@@ -175,13 +205,13 @@ std::unique_ptr<Glyph> Font::Face::DrawGlyph(std::uint32_t id)
                                          TextureOptions{.format = TextureFormat::Red, .keepPixels = true});
         penX = penY = rowHeight = 0;
     }
-    for (int row = 0; row < height; ++row)
-        page->Write(penX, penY + row, width, 1, bitmap.buffer + std::ptrdiff_t(row) * bitmap.pitch);
+    page->Write(penX, penY, width, height, field.values.data());
 
     constexpr float em = 1.0f / kPixels, pixel = 1.0f / kPageSize;
     glyph->page = page;
-    glyph->place = {float(face->glyph->bitmap_left) * em, float(face->glyph->bitmap_top - height) * em, float(width) * em,
-                    float(height) * em};
+    glyph->place = {(float(face->glyph->bitmap_left) / 2 - DistanceField::kSpread) * em,
+                    (float(face->glyph->bitmap_top) / 2 + DistanceField::kSpread - float(height)) * em,
+                    float(width) * em, float(height) * em};
     glyph->uv = {float(penX) * pixel, float(penY) * pixel, float(width) * pixel, float(height) * pixel};
     penX += width + 1;
     rowHeight = std::max(rowHeight, height);

@@ -39,6 +39,7 @@ public:
     float Ascent() const;
     float Descent() const;
     float LineHeight() const;
+    float CapitalHeight() const;
 
     /// Draws these letters ahead, so that the first text with them doesn't hold up a frame.
     void Prepare(std::string_view letters);
@@ -46,8 +47,8 @@ public:
     struct ShapedGlyph {
         const Font* font = nullptr;
         std::uint32_t glyph = 0;
-        int start = 0;        ///< byte of the text that it begins with
-        Vector2 offset;       ///< from the pen, in font sizes
+        int start = 0;   ///< byte of the text that it begins with
+        Vector2 offset;  ///< from the pen, in font sizes
         float advance = 0;
     };
     struct ShapedText {

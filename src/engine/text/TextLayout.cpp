@@ -36,9 +36,10 @@ bool ReadColor(std::string_view word, Color& color)
     constexpr struct {
         std::string_view name;
         unsigned rgb;
-    } names[] = {{"black", 0x000000}, {"white", 0xFFFFFF}, {"red", 0xFF0000}, {"green", 0x008000}, {"blue", 0x0000FF},
-                 {"yellow", 0xFFFF00}, {"orange", 0xFFA500}, {"purple", 0x800080}, {"grey", 0x808080}, {"gray", 0x808080},
-                 {"cyan", 0x00FFFF}, {"magenta", 0xFF00FF}, {"lime", 0x00FF00}, {"brown", 0xA52A2A}};
+    } names[] = {{"black", 0x000000}, {"white", 0xFFFFFF},  {"red", 0xFF0000},    {"green", 0x008000},
+                 {"blue", 0x0000FF},  {"yellow", 0xFFFF00}, {"orange", 0xFFA500}, {"purple", 0x800080},
+                 {"grey", 0x808080},  {"gray", 0x808080},   {"cyan", 0x00FFFF},   {"magenta", 0xFF00FF},
+                 {"lime", 0x00FF00},  {"brown", 0xA52A2A}};
     for (const auto& [name, rgb] : names) {
         if (word == name) {
             color = Color::Hex(rgb);
@@ -51,12 +52,14 @@ bool ReadColor(std::string_view word, Color& color)
 /// Scripts without spaces, whose lines may break between any two letters.
 bool BreaksAnywhere(char32_t c)
 {
-    return (c >= 0x2E80 && c < 0xA4D0) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFEF) || (c >= 0x20000 && c < 0x30000);
+    return (c >= 0x2E80 && c < 0xA4D0) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFEF) ||
+           (c >= 0x20000 && c < 0x30000);
 }
 /// Signs that never begin a line in those scripts.
 bool Closes(char32_t c)
 {
-    constexpr std::u32string_view signs = U"、。，．！？：；）」』】〉》〕ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)]}%";
+    constexpr std::u32string_view signs =
+        U"、。，．！？：；）」』】〉》〕ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)]}%";
     return signs.find(c) != std::u32string_view::npos;
 }
 
@@ -191,7 +194,8 @@ void TextLayout::ShapeText()
             addNewLine();
             continue;
         }
-        const bool isSpace = (letter == ' ' || letter == '\t' || letter == 0x200B || letter == 0x3000) && !parser.unbroken;
+        const bool isSpace =
+            (letter == ' ' || letter == '\t' || letter == 0x200B || letter == 0x3000) && !parser.unbroken;
         const bool mayBreak = !parser.unbroken && before != 0 && before != '\n' && !Closes(letter) &&
                               (BreaksAnywhere(letter) || BreaksAnywhere(before));
         if (isSpace || mayBreak) {
@@ -227,7 +231,8 @@ bool TextLayout::BreakLines(float fontSize)
     if (letters_.empty())
         return true;
     // A box as wide as the text was measured must hold it.
-    const float longest = style_.wrap && box_.width > 0 ? box_.width / fontSize + 0.001f : std::numeric_limits<float>::infinity();
+    const float longest =
+        style_.wrap && box_.width > 0 ? box_.width / fontSize + 0.001f : std::numeric_limits<float>::infinity();
     bool isWhole = true;
 
     const int count = int(letters_.size());
@@ -286,9 +291,14 @@ void TextLayout::Place()
 {
     const Font& font = *style_.font;
     float top = box_.YMax();
-    if (style_.anchor == TextAnchor::Middle)
-        top = box_.Center().y + size_.y / 2;
-    else if (style_.anchor == TextAnchor::Bottom)
+    if (style_.anchor == TextAnchor::Middle && !lines_.empty()) {
+        // Capitals and digits stand in the middle. Fonts leave more room above them than below, and a label would hang
+        // too high on its button.
+        const float above = lines_.front().scale * (font.Ascent() - font.CapitalHeight()) * fontSize_;
+        const float below = lines_.front().scale * font.Descent() * fontSize_;
+        top = box_.Center().y + (size_.y + above - below) / 2;
+    }
+    if (style_.anchor == TextAnchor::Bottom)
         top = box_.y + size_.y;
 
     float baseline = top;
@@ -393,7 +403,8 @@ void TextLayout::Draw(Renderer& renderer, const DrawState& state, const Matrix4&
                     color = letter.color.WithAlpha(letter.color.a * paint.color.a);
                 if (isOutline)
                     color = paint.outlineColor.WithAlpha(paint.outlineColor.a * color.a);
-                const float reach = isOutline ? std::min(paint.outline / size, Font::LongestOutline()) * kAtlasPixels : 0;
+                const float reach =
+                    isOutline ? std::min(paint.outline / size, Font::LongestOutline()) * kAtlasPixels : 0;
                 const std::uint32_t packed = PackColor(color);
                 const Vector2 low = letter.pen + letter.offset * fontSize_ + glyph.place.Min() * size;
                 const Vector2 high = low + glyph.place.Size() * size;
@@ -416,7 +427,9 @@ Vector2 TextLayout::PenAt(int byte) const
 {
     const float down = style_.font ? style_.font->Descent() * fontSize_ : 0;
     if (letters_.empty())
-        return {style_.align == TextAlign::Left ? box_.x : style_.align == TextAlign::Right ? box_.XMax() : box_.Center().x,
+        return {style_.align == TextAlign::Left    ? box_.x
+                : style_.align == TextAlign::Right ? box_.XMax()
+                                                   : box_.Center().x,
                 box_.Center().y - down};
     for (const Letter& letter : letters_)
         if (letter.byte >= byte)

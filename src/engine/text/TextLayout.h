@@ -19,20 +19,20 @@ enum class TextAnchor { Top, Middle, Bottom };
 struct TextStyle {
     std::shared_ptr<Font> font;
     float size = 36;
-    float smallestSize = 0;    ///< above 0 a text too big for its box shrinks, down to this
-    float lineSpacing = 1;     ///< times the font's line height
-    float letterSpacing = 0;   ///< added after each letter, in font sizes
+    float smallestSize = 0;   ///< above 0 a text too big for its box shrinks, down to this
+    float lineSpacing = 1;    ///< times the font's line height
+    float letterSpacing = 0;  ///< added after each letter, in font sizes
     TextAlign align = TextAlign::Center;
     TextAnchor anchor = TextAnchor::Middle;
-    bool wrap = true;          ///< breaks lines at the width of the box
-    bool richText = true;      ///< whether tags count
+    bool wrap = true;      ///< breaks lines at the width of the box
+    bool richText = true;  ///< whether tags count
     bool operator==(const TextStyle&) const = default;
 };
 
 /// What letters look like; may change every frame at no cost.
 struct TextPaint {
     Color color;
-    float outline = 0;         ///< reaches this far beyond the letters, in the units of the size
+    float outline = 0;  ///< reaches this far beyond the letters, in the units of the size
     Color outlineColor = Color::Black();
 };
 
@@ -41,8 +41,8 @@ struct TextPaint {
 /// and passes over <b> and <i>. Everything else, like an unknown tag or a stray brace, is shown as it stands.
 class TextLayout {
 public:
-    /// Cheap while nothing changed. The box is in the space that `Draw` leads out of, y upwards; a text that doesn't fit
-    /// reaches beyond it.
+    /// Cheap while nothing changed. The box is in the space that `Draw` leads out of, y upwards; a text that doesn't
+    /// fit reaches beyond it.
     void Set(std::string_view text, const TextStyle& style, Rect box);
 
     /// The room that the text takes.
@@ -69,18 +69,18 @@ private:
     struct Letter {
         std::shared_ptr<const Font> font;
         std::uint32_t glyph = 0;
-        int byte = 0;             ///< in the plain text
-        float scale = 1;          ///< from a size tag
-        float advance = 0;        ///< in font sizes, with the spacing; this and the offset are scaled already
+        int byte = 0;       ///< in the plain text
+        float scale = 1;    ///< from a size tag
+        float advance = 0;  ///< in font sizes, with the spacing; this and the offset are scaled already
         Vector2 offset, pen;
         Color color;
-        bool hasColor = false;    ///< from a tag; others take the paint's
-        bool isSpace = false;     ///< may vanish at the end of a line
-        bool breakBefore = false; ///< a line may begin here
-        bool newLine = false;     ///< a line has to begin after it
+        bool hasColor = false;     ///< from a tag; others take the paint's
+        bool isSpace = false;      ///< may vanish at the end of a line
+        bool breakBefore = false;  ///< a line may begin here
+        bool newLine = false;      ///< a line has to begin after it
     };
     struct Line {
-        int first = 0, end = 0;   ///< letters
+        int first = 0, end = 0;  ///< letters
         float width = 0, left = 0, baseline = 0, scale = 1;
     };
     struct Parser;

@@ -1,8 +1,8 @@
-#include "engine/base/Curve.h"
-
 #include <gtest/gtest.h>
 
 #include <limits>
+
+#include "engine/base/Curve.h"
 
 namespace engine {
 namespace {

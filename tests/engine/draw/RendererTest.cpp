@@ -1,5 +1,3 @@
-#include "engine/draw/Renderer.h"
-
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
@@ -7,6 +5,7 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/RenderTarget.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/Shapes.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
@@ -196,7 +195,8 @@ TEST_F(Drawing, ShadersReadValuesOfBlockMaterialAndGlobalInThisOrder)
 
 TEST_F(Drawing, PalettesGiveSpritesTheirColors)
 {
-    const auto palettes = std::make_shared<Texture>(4, 2, TextureOptions{.filter = TextureFilter::Nearest, .layers = 2});
+    const auto palettes =
+        std::make_shared<Texture>(4, 2, TextureOptions{.filter = TextureFilter::Nearest, .layers = 2});
     palettes->SetPixel(3, 0, kRed, 1);
     palettes->SetPixel(3, 1, kGreen, 1);
     GlobalShaderValues().SetTexture("_paletteTexArray", palettes);
@@ -212,6 +212,21 @@ TEST_F(Drawing, PalettesGiveSpritesTheirColors)
     GlobalShaderValues().Clear();
     EXPECT_EQ(At(25, 50), "ff0000");
     EXPECT_EQ(At(75, 50), "00ff00");
+}
+
+TEST_F(Drawing, SmallPicturesKeepTheirAverageColor)
+{
+    Picture stripes(400, 400, Color::Black());
+    for (int y = 0; y < 400; ++y)
+        for (int x = 0; x < 400; x += 4)
+            stripes.At(x, y)[0] = stripes.At(x + 1, y)[0] = 255;
+    const Texture texture(std::move(stripes), {.mipmaps = true});
+    Begin();
+    DrawTexture(renderer, {}, texture, {}, {0, 0, 100, 100}, {0, 0, 1, 1}, Color::White());
+    renderer.End();
+    const Picture picture = target.Read();
+    for (const int x : {20, 33, 71})
+        EXPECT_NEAR(picture.At(x, 50)[0], 128, 24);
 }
 
 TEST_F(Drawing, FinalPassRunsOverTheWholePicture)
@@ -289,7 +304,8 @@ TEST_F(Drawing, LinesAndAreasHaveSmoothEdges)
 {
     const Matrix4 place = Matrix4::Place({}, {}, {2, 2, 1});
     const Vector2 zigzag[] = {{5, 5}, {20, 15}, {8, 18}, {8, 18}, {25, 25}};
-    const Vector2 star[] = {{35, 5}, {37, 11}, {45, 11}, {39, 15}, {41, 22}, {35, 18}, {29, 22}, {31, 15}, {25, 11}, {33, 11}};
+    const Vector2 star[] = {{35, 5},  {37, 11}, {45, 11}, {39, 15}, {41, 22},
+                            {35, 18}, {29, 22}, {31, 15}, {25, 11}, {33, 11}};
     const LinePoint tail[] = {{{5, 45}, kRed, 6}, {{15, 40}, kGreen, 3}, {{25, 45}, kBlue.WithAlpha(0), 0}};
     Begin(Color::White());
     DrawPolyline(renderer, {}, place, zigzag, 4, Color::Black().WithAlpha(0.5f));

@@ -1,10 +1,9 @@
-#include "engine/text/TextLayout.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/RenderTarget.h"
 #include "engine/text/Font.h"
+#include "engine/text/TextLayout.h"
 #include "support/PictureCheck.h"
 
 namespace engine {
@@ -41,7 +40,8 @@ TEST_F(Texts, UnderstandTheirTagsAndShowAllOthers)
         {"<color=#FF0000>Red</color> and <color=blue>blue</color>", "Red and blue"},
         {"<b>bold</b> <i>slanted</i> <nobr>10 $</nobr> <size=50%>small</size>", "bold slanted 10 $ small"},
         {"a<br>b", "a\nb"},
-        {"1 < 2 > 0 <unknown> </div> <color=nocolor>x <size=-3>", "1 < 2 > 0 <unknown> </div> <color=nocolor>x <size=-3>"},
+        {"1 < 2 > 0 <unknown> </div> <color=nocolor>x <size=-3>",
+         "1 < 2 > 0 <unknown> </div> <color=nocolor>x <size=-3>"},
         {"</color></size></nobr>{0} } {", "{0} } {"},
         {"<color=#12345", "<color=#12345"},
         {"<", "<"},
@@ -133,7 +133,8 @@ TEST_F(Texts, AreSharpAtEverySize)
     large.Draw(renderer, {}, {}, {.color = Color::Hex(0xFFF4DC), .outline = 12, .outlineColor = Color::Hex(0x33203B)});
     style.size = 30;
     style.wrap = true;
-    small.Set("Merge two <color=#FFC845>Labradors</color> for\n<size=150%>68</size> points & 9.5 bones", style, {0, 70, 640, 130});
+    small.Set("Merge two <color=#FFC845>Labradors</color> for\n<size=150%>68</size> points & 9.5 bones", style,
+              {0, 70, 640, 130});
     small.Draw(renderer, {}, {}, {.color = Color::White(), .outline = 4, .outlineColor = Color::Hex(0x33203B)});
     style.size = 18;
     tiny.Set("The quick brown fox jumps over the lazy dog.", style, {0, 10, 640, 50});
