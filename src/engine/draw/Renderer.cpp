@@ -216,8 +216,10 @@ int Renderer::State::FindLook(const DrawState& state, const Shader* usual, const
     }
     look.material = material;
     look.block = block;
-    if (state.texture)
+    if (state.texture) {
         look.keepTexture = state.texture->weak_from_this().lock();
+        assert(look.keepTexture);
+    }
     lookTable[slot] = int(looks.size());
     looks.push_back(std::move(look));
     return lookTable[slot];

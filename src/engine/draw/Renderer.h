@@ -26,8 +26,8 @@ struct Vertex {
 /// Premultiplies a colour for a vertex.
 std::uint32_t PackColor(Color color);
 
-/// What the parts of one drawn thing have in common. Everything pointed at may go once it was handed over, except
-/// textures that no shared_ptr owns.
+/// What the parts of one drawn thing have in common. Everything pointed at may go once it was handed over; the texture
+/// has to be owned by a shared_ptr for that.
 struct DrawState {
     int layer = 0;  ///< sorting layer, as its place in the list of layers
     int order = 0;  ///< within the layer; higher lies above

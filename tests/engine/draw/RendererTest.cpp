@@ -220,9 +220,9 @@ TEST_F(Drawing, SmallPicturesKeepTheirAverageColor)
     for (int y = 0; y < 400; ++y)
         for (int x = 0; x < 400; x += 4)
             stripes.At(x, y)[0] = stripes.At(x + 1, y)[0] = 255;
-    const Texture texture(std::move(stripes), {.mipmaps = true});
+    const auto texture = std::make_shared<Texture>(std::move(stripes), TextureOptions{.mipmaps = true});
     Begin();
-    DrawTexture(renderer, {}, texture, {}, {0, 0, 100, 100}, {0, 0, 1, 1}, Color::White());
+    DrawTexture(renderer, {}, *texture, {}, {0, 0, 100, 100}, {0, 0, 1, 1}, Color::White());
     renderer.End();
     const Picture picture = target.Read();
     for (const int x : {20, 33, 71})
@@ -320,13 +320,13 @@ TEST_F(Drawing, LinesAndAreasHaveSmoothEdges)
 
 TEST(DrawingWithoutDevice, KeepsTexturesAndDrawsNothing)
 {
-    Texture texture(2, 2, {.keepPixels = true});
-    texture.SetPixel(1, 1, kGreen);
+    const auto texture = std::make_shared<Texture>(2, 2, TextureOptions{.keepPixels = true});
+    texture->SetPixel(1, 1, kGreen);
     Renderer renderer;
     RenderTarget target(10, 10);
     renderer.Begin(target, kRed);
     renderer.SetView({});
-    DrawTexture(renderer, {}, texture, {}, {0, 0, 1, 1}, {0, 0, 1, 1}, kRed);
+    DrawTexture(renderer, {}, *texture, {}, {0, 0, 1, 1}, {0, 0, 1, 1}, kRed);
     DrawDisc(renderer, {}, {}, {}, 1, kRed);
     renderer.End();
     EXPECT_EQ(renderer.LastFrame().items, 2);
@@ -336,7 +336,7 @@ TEST(DrawingWithoutDevice, KeepsTexturesAndDrawsNothing)
     Renderer real;
     real.Begin(target, kRed);
     real.SetView({});
-    DrawTexture(real, {}, texture, {}, {-1, -1, 2, 2}, {0.8f, 0.8f, 0, 0}, Color::White());
+    DrawTexture(real, {}, *texture, {}, {-1, -1, 2, 2}, {0.8f, 0.8f, 0, 0}, Color::White());
     real.End();
     EXPECT_EQ(target.Read().At(5, 5)[1], 255);
 }
