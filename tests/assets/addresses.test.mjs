@@ -37,7 +37,13 @@ function namesInCode(shape) {
   return [...found];
 }
 
-test('Assets.PicturesExist', () => none(all(wanted.pictures).filter(address => byAddress.get(address)?.kind !== 'sprite'), 'pictures'));
+test('Assets.PicturesExist', () => {
+  // "entities" also holds templates, which the code builds itself. Texts that end in / or _ are only the first half.
+  const folders = new Set([...byAddress].filter(([, { kind }]) => kind === 'sprite').map(([address]) => address.split('/')[0]));
+  folders.delete('entities');
+  const named = namesInCode(/^[\w-]+\/[\w/-]*[^/_{}]$/).map(([name]) => name).filter(name => folders.has(name.split('/')[0]) && !/\.\w+$/.test(name));
+  none([...all(wanted.pictures), ...named].filter(address => byAddress.get(address)?.kind !== 'sprite'), 'pictures');
+});
 
 test('Assets.AtlasesHoldTheirPictures', () => {
   for (const [atlas, names] of Object.entries(wanted.atlases)) {
