@@ -42,7 +42,8 @@ test('Assets.PicturesExist', () => {
   const folders = new Set([...byAddress].filter(([, { kind }]) => kind === 'sprite').map(([address]) => address.split('/')[0]));
   folders.delete('entities');
   const named = namesInCode(/^[\w-]+\/[\w/-]*[^/_{}]$/).map(([name]) => name).filter(name => folders.has(name.split('/')[0]) && !/\.\w+$/.test(name));
-  none([...all(wanted.pictures), ...named].filter(address => byAddress.get(address)?.kind !== 'sprite'), 'pictures');
+  const tags = read(path.join(root, 'assets/words/tags.json')).map(({ icon }) => icon);
+  none([...all(wanted.pictures), ...tags, ...named].filter(address => byAddress.get(address)?.kind !== 'sprite'), 'pictures');
 });
 
 test('Assets.AtlasesHoldTheirPictures', () => {
