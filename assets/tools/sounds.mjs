@@ -24,6 +24,9 @@ const RECORDED = 'marimba ukulele kalimba glockenspiel celesta woodblock pizzica
 
 const withoutComments = text => text.replace(/^\s*\/\/.*$|\/\*\*[\s\S]*?\*\//gm, '');
 
+/** By how much the pitch of things that sound often may stray, so that twenty landings in a second are no machine gun. */
+const STRAYING = { foley_: 0.08, ui_money_: 0.03, ui_card_: 0.04, sfx_tag_trigger_: 0.02 };
+
 /** A file and all that it imports: a sound is made anew when one of them changes. */
 function withImports(folder, name, seen = new Map()) {
   if (seen.has(name)) return seen;
@@ -73,7 +76,9 @@ export async function makeSounds(root) {
       entries.push({ address: clip, kind: 'sound', file: `${clip}.ogg`, seconds, channels, labels: [] });
       return clip;
     });
-    sounds[name] = { kind: name.match(/_(random|layers)$/)?.[1] ?? 'cue', bus: BUS[name.split('_')[0]], loop: name.endsWith('_loop'), clips };
+    const stray = Object.entries(STRAYING).find(([start]) => name.startsWith(start))?.[1] ?? 0;
+    const pitch = stray && takes.length > 1 ? { pitch: [1 - stray, 1 + stray] } : {};
+    sounds[name] = { kind: name.match(/_(random|layers)$/)?.[1] ?? 'cue', bus: BUS[name.split('_')[0]], loop: name.endsWith('_loop'), clips, ...pitch };
   }
   const bank = `{"sounds": {\n${Object.keys(sounds).sort().map(name => `${JSON.stringify(name)}: ${JSON.stringify(sounds[name])}`).join(',\n')}\n}}\n`;
   files.push({ name: 'data/SoundBank.json', bytes: Buffer.from(bank) });

@@ -60,6 +60,16 @@ test('Assets.LabelsCarryWhatTheyPromise', () => {
 
 test('Assets.DataExists', () => none(wanted.data.filter(address => !byAddress.has(address)), 'data'));
 
+test('Assets.CardsOfTheDecksHaveTheirPictures', () => {
+  for (const { address } of catalogue.filter(({ type }) => type === 'DeckAsset')) {
+    const { Cards } = dataOf(address);
+    // An empty image means a dog, whose picture follows from its size.
+    const missing = Cards.filter(({ _image, _baseDogPrefab }) => (_image ? !byAddress.has(`CardArt/Cards/${_image}`) : !/^Dog-x([1-9]|10|J|Q|K)$/.test(_baseDogPrefab)));
+    none(missing.map(card => JSON.stringify(card)), `pictures of the cards in ${address}`);
+    assert.equal(new Set(Cards.map(({ _idName }) => _idName)).size, Cards.length, `${address} has two cards with one id`);
+  }
+});
+
 test('Assets.ColoursStandInThePalette', () => {
   const columns = new Set(dataOf('Palette/Ids').items.map(({ key }) => key));
   none(all(wanted.colours).filter(key => !columns.has(key)), 'colours');
