@@ -27,13 +27,13 @@ void ForEachForm(std::span<const ShapePiece> pieces, Use use)
             b2CircleShape circle;
             circle.m_p = ToBox(points[0]);
             circle.m_radius = piece.radius;
-            use(circle);
+            use(circle, piece.density);
         } else if (points.size() == 2) {
             if (!(Distance(points[0], points[1]) > b2_linearSlop))
                 continue;
             b2EdgeShape edge;
             edge.SetTwoSided(ToBox(points[0]), ToBox(points[1]));
-            use(edge);
+            use(edge, piece.density);
         } else {
             // A polygon of Box2D has eight corners at most, so a rounder one is cut into slices.
             for (std::size_t first = 1; first + 1 < points.size(); first += b2_maxPolygonVertices - 2) {
@@ -61,7 +61,7 @@ void ForEachForm(std::span<const ShapePiece> pieces, Use use)
                     continue;
                 b2PolygonShape polygon;
                 polygon.Set(corners.data(), count);
-                use(polygon);
+                use(polygon, piece.density);
             }
         }
     }
@@ -146,7 +146,7 @@ PhysicsShape* PhysicsWorld::AddShape(PhysicsBody* body, std::span<const ShapePie
     shape->layer = layer;
     shape->material = material;
     body->shapes.push_back(shape);
-    ForEachForm(pieces, [&](const b2Shape& form) { MakeFixture(*shape, form); });
+    ForEachForm(pieces, [&](const b2Shape& form, float density) { MakeFixture(*shape, form, density); });
     UpdateMass(*body);
     Changed(*body);
     return shape;
@@ -169,9 +169,10 @@ void PhysicsWorld::Reshape(PhysicsShape* shape, std::span<const ShapePiece> piec
 {
     PhysicsBody* body = shape->body;
     std::size_t used = 0;
-    ForEachForm(pieces, [&](const b2Shape& form) {
+    ForEachForm(pieces, [&](const b2Shape& form, float density) {
         if (used < shape->fixtures.size()) {
             if (Replace(*shape->fixtures[used]->GetShape(), form)) {
+                shape->fixtures[used]->SetDensity(shape->trigger ? 0 : density);
                 ++used;
                 return;
             }
@@ -179,7 +180,7 @@ void PhysicsWorld::Reshape(PhysicsShape* shape, std::span<const ShapePiece> piec
                 body->box->DestroyFixture(shape->fixtures[i]);
             shape->fixtures.resize(used);
         }
-        MakeFixture(*shape, form);
+        MakeFixture(*shape, form, density);
         ++used;
     });
     for (std::size_t i = used; i < shape->fixtures.size(); ++i)
@@ -192,7 +193,7 @@ void PhysicsWorld::Reshape(PhysicsShape* shape, std::span<const ShapePiece> piec
     Changed(*body);
 }
 
-void PhysicsWorld::MakeFixture(PhysicsShape& shape, const b2Shape& form)
+void PhysicsWorld::MakeFixture(PhysicsShape& shape, const b2Shape& form, float density)
 {
     b2FixtureDef def;
     def.shape = &form;
@@ -200,23 +201,9 @@ void PhysicsWorld::MakeFixture(PhysicsShape& shape, const b2Shape& form)
     def.friction = shape.material.friction;
     def.restitution = shape.material.bounciness;
     // What a dog merely senses has no weight.
-    def.density = shape.trigger ? 0.0f : 1.0f;
+    def.density = shape.trigger ? 0.0f : density;
     def.isSensor = shape.trigger;
     shape.fixtures.push_back(shape.body->box->CreateFixture(&def));
-}
-
-void PhysicsWorld::SetTrigger(PhysicsShape* shape, bool trigger)
-{
-    if (shape->trigger == trigger)
-        return;
-    shape->trigger = trigger;
-    for (b2Fixture* fixture : shape->fixtures) {
-        fixture->SetSensor(trigger);
-        fixture->SetDensity(trigger ? 0.0f : 1.0f);
-    }
-    UpdateMass(*shape->body);
-    Changed(*shape->body);
-    PartAll(*shape);
 }
 
 void PhysicsWorld::SetLayer(PhysicsShape* shape, int layer)
@@ -465,6 +452,17 @@ void PhysicsWorld::MeetNeighbours(PhysicsBody& body)
             pair.relativeVelocity = {};
         }
     }
+}
+
+float PhysicsWorld::MassOf(std::span<const ShapePiece> pieces)
+{
+    float mass = 0;
+    ForEachForm(pieces, [&](const b2Shape& form, float density) {
+        b2MassData data;
+        form.ComputeMass(&data, density);
+        mass += data.mass;
+    });
+    return mass;
 }
 
 bool PhysicsWorld::Near(const PhysicsShape& a, const PhysicsShape& b, float margin, Vector2* point)

@@ -12,6 +12,7 @@
 
 #include "engine/base/Math.h"
 #include "engine/physics/PhysicsMaterial.h"
+#include "engine/physics/ShapePiece.h"
 
 namespace engine {
 
@@ -23,13 +24,6 @@ inline Vector2 FromBox(b2Vec2 v)
 {
     return {v.x, v.y};
 }
-
-/// A part of a shape, in the frame of its body: a circle (one point and a radius), a line (two points) or a convex
-/// polygon (three or more, in order).
-struct ShapePiece {
-    std::vector<Vector2> points;
-    float radius = 0;
-};
 
 struct PhysicsBody;
 
@@ -114,7 +108,6 @@ public:
     void RemoveShape(PhysicsShape* shape);
     /// Another outline for the same shape: whoever touches it goes on touching it.
     void Reshape(PhysicsShape* shape, std::span<const ShapePiece> pieces);
-    void SetTrigger(PhysicsShape* shape, bool trigger);
     void SetLayer(PhysicsShape* shape, int layer);
     void SetMaterial(PhysicsShape* shape, PhysicsMaterial material);
 
@@ -145,6 +138,8 @@ public:
     {
         return reinterpret_cast<PhysicsShape*>(const_cast<b2Fixture*>(fixture)->GetUserData().pointer);
     }
+    /// What a body of these pieces weighs.
+    static float MassOf(std::span<const ShapePiece> pieces);
     /// Whether the two are closer than the margin. `point` becomes the place between them.
     static bool Near(const PhysicsShape& a, const PhysicsShape& b, float margin, Vector2* point = nullptr);
 
@@ -159,7 +154,7 @@ private:
     };
 
     bool MayMeet(const PhysicsShape& a, const PhysicsShape& b) const;
-    void MakeFixture(PhysicsShape& shape, const b2Shape& form);
+    void MakeFixture(PhysicsShape& shape, const b2Shape& form, float density);
     void Changed(PhysicsBody& body);
     void UpdateMass(PhysicsBody& body);
     bool Prepare();

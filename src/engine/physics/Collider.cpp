@@ -1,0 +1,233 @@
+#include "engine/physics/Collider.h"
+
+#include <algorithm>
+
+#include "engine/objects/SceneObject.h"
+#include "engine/physics/PhysicsSystem.h"
+#include "engine/physics/Rigidbody.h"
+
+namespace engine {
+
+Collider::Collider() = default;
+Collider::~Collider() = default;
+
+void Collider::SetTrigger(bool trigger)
+{
+    if (trigger == trigger_)
+        return;
+    trigger_ = trigger;
+    // To the others it is something else now: they part, and may meet anew.
+    if (shape_) {
+        Leave();
+        Join();
+    }
+}
+
+void Collider::SetOffset(Vector2 offset)
+{
+    if (offset == offset_)
+        return;
+    offset_ = offset;
+    Reshape();
+}
+
+void Collider::SetMaterial(std::optional<PhysicsMaterial> material)
+{
+    material_ = material;
+    if (shape_)
+        PhysicsSystem::Get().World().SetMaterial(shape_, EffectiveMaterial());
+}
+
+PhysicsMaterial Collider::EffectiveMaterial() const
+{
+    if (material_)
+        return *material_;
+    return anchor_ && anchor_->rigidbody ? anchor_->rigidbody->Material() : PhysicsMaterial{};
+}
+
+Rigidbody* Collider::Body() const
+{
+    return anchor_ ? anchor_->rigidbody : FindBody();
+}
+
+SceneObject& Collider::BodyObject() const
+{
+    const Rigidbody* body = Body();
+    return body ? body->Object() : Object();
+}
+
+Rigidbody* Collider::FindBody() const
+{
+    for (const SceneObject* object = &Object(); object; object = object->Parent())
+        if (Rigidbody* body = object->Get<Rigidbody>())
+            if (body->anchor_ || (body->IsEnabled() && !body->IsDestroyed()))
+                return body;
+    return nullptr;
+}
+
+void Collider::OnEnable()
+{
+    Join();
+}
+
+void Collider::OnDisable()
+{
+    Leave();
+}
+
+void Collider::Join()
+{
+    if (shape_)
+        return;
+    PhysicsSystem& system = PhysicsSystem::Get();
+    const Rigidbody* body = FindBody();
+    // Its body comes in a moment and takes it along.
+    if (body && !body->anchor_)
+        return;
+    if (body) {
+        anchor_ = body->anchor_.get();
+    } else {
+        scenery_ = std::make_unique<PhysicsAnchor>(system.MakeAnchor(Object(), nullptr));
+        scenery_->body->owner = scenery_.get();
+        anchor_ = scenery_.get();
+    }
+    parent_ = Object().Parent();
+    shape_ =
+        system.World().AddShape(anchor_->body, PiecesForBody(), trigger_, Object().layer, EffectiveMaterial(), this);
+}
+
+void Collider::Leave()
+{
+    if (!shape_)
+        return;
+    PhysicsWorld& world = PhysicsSystem::Get().World();
+    // The partners hear of the end in here, and may do anything, even bring this collider back.
+    const std::unique_ptr<PhysicsAnchor> scenery = std::move(scenery_);
+    world.RemoveShape(std::exchange(shape_, nullptr));
+    if (!shape_)
+        anchor_ = nullptr;
+    if (scenery)
+        world.RemoveBody(scenery->body);
+}
+
+void Collider::Reshape()
+{
+    if (shape_)
+        PhysicsSystem::Get().World().Reshape(shape_, PiecesForBody());
+}
+
+bool Collider::Sync()
+{
+    if (!IsActiveAndEnabled() || Object().Parent() != parent_)
+        return false;
+    if (shape_->layer != Object().layer)
+        PhysicsSystem::Get().World().SetLayer(shape_, Object().layer);
+
+    std::size_t i = 0;
+    for (const SceneObject* object = &Object(); object != anchor_->object; object = object->Parent(), ++i) {
+        if (!object || i == places_.size())
+            return false;
+        if (places_[i] != Place{object->LocalPosition(), object->LocalScale(), object->LocalRotation()}) {
+            Reshape();
+            break;
+        }
+    }
+    return true;
+}
+
+/// Goes where it belongs by now. If that is still the same body, nobody notices.
+void Collider::FindPlace()
+{
+    if (!shape_)
+        return;
+    if (IsActiveAndEnabled() && FindBody() == anchor_->rigidbody) {
+        parent_ = Object().Parent();
+        Reshape();
+        return;
+    }
+    Leave();
+    if (IsActiveAndEnabled())
+        Join();
+}
+
+std::vector<ShapePiece> Collider::OwnPieces() const
+{
+    std::vector<ShapePiece> pieces;
+    Outline(Object().WorldScale().XY(), pieces);
+    return pieces;
+}
+
+std::vector<ShapePiece> Collider::PiecesForBody()
+{
+    std::vector<ShapePiece> pieces = OwnPieces();
+    places_.clear();
+    const SceneObject& bodyObject = *anchor_->object;
+    if (&bodyObject == &Object())
+        return pieces;
+
+    for (const SceneObject* object = &Object(); object && object != &bodyObject; object = object->Parent())
+        places_.push_back({object->LocalPosition(), object->LocalScale(), object->LocalRotation()});
+    const Quaternion back = bodyObject.Rotation().Inverse();
+    const Vector3 origin = back * (Object().Position() - bodyObject.Position());
+    const Quaternion turn = back * Object().Rotation();
+    for (ShapePiece& piece : pieces)
+        for (Vector2& point : piece.points)
+            point = (origin + turn * Vector3(point)).XY();
+    return pieces;
+}
+
+/// Whether it has an outline, which is then where its object is.
+bool Collider::IsReady() const
+{
+    if (shape_)
+        PhysicsSystem::Get().Sync(*anchor_);
+    return shape_ && !shape_->fixtures.empty();
+}
+
+Rect Collider::Bounds() const
+{
+    if (!IsReady())
+        return {};
+    b2AABB all{{b2_maxFloat, b2_maxFloat}, {-b2_maxFloat, -b2_maxFloat}};
+    for (const b2Fixture* fixture : shape_->fixtures) {
+        b2AABB one;
+        fixture->GetShape()->ComputeAABB(&one, anchor_->body->box->GetTransform(), 0);
+        // Box2D keeps a thin skin around everything that has corners.
+        if (fixture->GetType() != b2Shape::e_circle) {
+            const b2Vec2 skin{fixture->GetShape()->m_radius, fixture->GetShape()->m_radius};
+            one.lowerBound += skin;
+            one.upperBound -= skin;
+        }
+        all.Combine(one);
+    }
+    return Rect::MinMax(FromBox(all.lowerBound), FromBox(all.upperBound));
+}
+
+bool Collider::Contains(Vector2 point) const
+{
+    if (!IsReady())
+        return false;
+    return std::any_of(shape_->fixtures.begin(), shape_->fixtures.end(),
+                       [&](const b2Fixture* fixture) { return fixture->TestPoint(ToBox(point)); });
+}
+
+std::vector<Collider*> Collider::Touching() const
+{
+    std::vector<Collider*> found;
+    if (shape_)
+        for (const PhysicsShape::Neighbour& neighbour : shape_->neighbours)
+            if (PhysicsSystem::Get().World().Pair(neighbour.pair).touching)
+                found.push_back(static_cast<Collider*>(neighbour.shape->owner));
+    return found;
+}
+
+bool Collider::IsTouching(const Collider& other) const
+{
+    if (shape_)
+        for (const PhysicsShape::Neighbour& neighbour : shape_->neighbours)
+            if (neighbour.shape->owner == &other)
+                return PhysicsSystem::Get().World().Pair(neighbour.pair).touching;
+    return false;
+}
+
+}  // namespace engine
