@@ -1,0 +1,170 @@
+#include "foundation/files/FileManager.h"
+
+#include <algorithm>
+
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/json/Json.h"
+#include "foundation/Game.h"
+#include "foundation/files/SimpleBitShiftCrypto.h"
+
+namespace Tamsel {
+
+using engine::Files;
+using engine::Log;
+
+namespace {
+
+using Buffer = std::vector<FileManager::IFileSaveBuffered*>;
+
+Buffer& Waiting()
+{
+    static Buffer files;
+    return files;
+}
+
+std::string Write(FileManager::IFile& file)
+{
+    std::string text = engine::WriteJson(file);
+    if (const auto* scrambled = dynamic_cast<FileManager::IFileEncrypted*>(&file))
+        return SimpleBitShiftCrypto::Encrypt(text, scrambled->BitShift());
+    return text;
+}
+
+/// Throws when the text can't be unscrambled; `error` says why it is no JSON.
+engine::JsonValue Parse(FileManager::IFile& file, const std::string& text, std::string& error)
+{
+    const auto* scrambled = dynamic_cast<FileManager::IFileEncrypted*>(&file);
+    return engine::ParseJson(scrambled ? SimpleBitShiftCrypto::Decrypt(text, scrambled->BitShift()) : text, &error);
+}
+
+bool Load(FileManager::IFile& file, const std::string& path)
+{
+    engine::JsonValue json;
+    const auto isWhole = [&](const std::string& text) {
+        std::string error;
+        json = Parse(file, text, error);
+        return error.empty() && json.IsObject();
+    };
+    std::string text;
+    try {
+        return Game::Platform().Load(path, file.FileType(), text, isWhole) && engine::ReadJsonValue(json, file, path);
+    } catch (const std::exception& error) {
+        Log::Error("FileManager: could not read " + path + ": " + error.what());
+        return false;
+    }
+}
+
+}  // namespace
+
+std::string FileManager::IFile::Path() const
+{
+    return Files::Join(Directory(), FullName());
+}
+
+FileManager::IFileSaveBuffered::~IFileSaveBuffered()
+{
+    if (std::erase(Waiting(), this))
+        Log::Warning("FileManager: a file was to be saved at the end of the frame and is gone");
+}
+
+void FileManager::Initialize()
+{
+    Waiting().clear();
+}
+
+bool FileManager::SaveFile(IFile& file)
+{
+    auto* buffered = dynamic_cast<IFileSaveBuffered*>(&file);
+    if (!buffered)
+        return SaveInternal(file);
+    Log::Info("<color=green>FileManager: Buffered Save requested: </color>" + file.Path());
+    return QueueBufferedFile(*buffered);
+}
+
+bool FileManager::SaveInternal(IFile& file)
+{
+    try {
+        return Game::Platform().Save(file.Path(), Write(file), file.FileType(), file.Backup());
+    } catch (const std::exception& error) {
+        Log::Error(std::string("FileManager: could not save: ") + error.what());
+        return false;
+    }
+}
+
+bool FileManager::QueueBufferedFile(IFileSaveBuffered& file)
+{
+    if (std::find(Waiting().begin(), Waiting().end(), &file) != Waiting().end())
+        return false;
+    Waiting().push_back(&file);
+    return true;
+}
+
+void FileManager::UpdateBuffer()
+{
+    // Taken one by one: a file that is saved or destroyed by the writing of another must not upset the walk.
+    for (std::size_t left = Waiting().size(); left > 0 && !Waiting().empty(); --left) {
+        IFileSaveBuffered& file = *Waiting().front();
+        Waiting().erase(Waiting().begin());
+        SaveInternal(file);
+    }
+}
+
+bool FileManager::SaveString(const std::string& jsonData, const std::string& filename, const std::string& folder,
+                             bool generateBackup, PathType type)
+{
+    return Game::Platform().Save(Files::Join(folder, filename), jsonData, type, generateBackup);
+}
+
+void FileManager::DeleteFile(IFile& file)
+{
+    Game::Platform().Delete(file.Path(), file.FileType());
+}
+
+bool FileManager::LoadFile(IFile& file)
+{
+    return Load(file, file.Path());
+}
+
+bool FileManager::LoadFrom(IFile& file, const std::string& filename)
+{
+    return Load(file, filename);
+}
+
+std::string FileManager::ToJson(IFile& file)
+{
+    try {
+        return Write(file);
+    } catch (const std::exception& error) {
+        Log::Exception(error, "FileManager.ToJson");
+        return {};
+    }
+}
+
+bool FileManager::FromJson(IFile& file, const std::string& jsonData)
+{
+    std::string error;
+    const engine::JsonValue json = Parse(file, jsonData, error);
+    if (!error.empty())
+        throw std::invalid_argument(error);
+    return engine::ReadJsonValue(json, file, file.Path());
+}
+
+std::string FileManager::FilePath(IFile& file)
+{
+    return Game::Platform().FilePath(file.Path(), file.FileType());
+}
+
+std::vector<std::string> FileManager::GetFilenames(const std::string& folder, bool withExtension,
+                                                   const std::string& filter)
+{
+    std::vector<std::string> names = Game::Platform().GetAllFiles(folder, filter, PathType::Persistent);
+    for (std::string& name : names) {
+        name.erase(0, name.find_last_of('/') + 1);
+        if (!withExtension)
+            name.resize(std::min(name.rfind('.'), name.size()));
+    }
+    return names;
+}
+
+}  // namespace Tamsel

@@ -1,0 +1,126 @@
+#include "foundation/files/Platform.h"
+
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "foundation/files/AtomicFile.h"
+
+namespace Tamsel::Platform {
+
+using engine::Files;
+using engine::Log;
+
+std::string PersistentRoot()
+{
+    return Files::PersistentFolder();
+}
+
+std::string StreamingRoot()
+{
+    return Files::ShippedFolder();
+}
+
+std::string ConsoleLogPath()
+{
+    return Log::FilePath();
+}
+
+std::string IPlatform::PlatformName() const
+{
+    switch (Type()) {
+        case DeviceType::Android:
+            return "Android";
+        case DeviceType::IPhone:
+            return "IPhone";
+        case DeviceType::Desktop:
+            break;
+    }
+    return "Desktop";
+}
+
+std::string IPlatform::FilePath(const std::string& directory, const std::string& filename, PathType type) const
+{
+    return Files::Join(FilePath(directory, type), filename);
+}
+
+std::string IPlatform::AutosavePath() const
+{
+    return FilePath("autosave", PathType::Persistent);
+}
+
+std::string IAtomicSavingPlatform::FilePath(const std::string& path, PathType type) const
+{
+    if (type == PathType::Editor)
+        return path;
+    // Both lie where the player may write: the folder that came with the game is read-only on a phone.
+    const std::string root =
+        Files::Join(PersistentRoot(), type == PathType::Temp ? TempDataFolder() : PersistentDataFolder());
+    try {
+        Files::MakeFolder(root);
+    } catch (const std::exception& error) {
+        Log::Error("Failed to create folder: " + root + " Error: " + error.what());
+    }
+    return Files::Join(root, path);
+}
+
+bool IAtomicSavingPlatform::Save(const std::string& path, const std::string& data, PathType type, bool createBackup)
+{
+    if (path.empty())
+        return false;
+    const std::string fullPath = FilePath(path, type);
+    try {
+        return AtomicFile::SaveAtomic(fullPath, data, createBackup);
+    } catch (const std::exception& error) {
+        Log::Error("Failed to save data to: " + fullPath);
+        Log::Error(std::string("Error ") + error.what());
+        return false;
+    }
+}
+
+bool IAtomicSavingPlatform::Load(const std::string& path, PathType type, std::string& data, const Check& isWhole)
+{
+    const std::string fullPath = FilePath(path, type);
+    try {
+        if (AtomicFile::TryLoadJsonWithRecovery(fullPath, data, isWhole)) {
+            data = AtomicFile::StripLeadingBOMAndZeroWidth(data);
+            return true;
+        }
+    } catch (const std::exception& error) {
+        Log::Error("Failed to load data from: " + fullPath + " Error: " + error.what());
+    }
+    data.clear();
+    return false;
+}
+
+bool IAtomicSavingPlatform::Delete(const std::string& path, PathType type, bool deleteBackup)
+{
+    const std::string fullPath = FilePath(path, type);
+    try {
+        // The backup first: left alone, it would bring the file back at the next load.
+        if (deleteBackup)
+            Files::Delete(fullPath + ".bak");
+        Files::Delete(fullPath);
+        return true;
+    } catch (const std::exception& error) {
+        Log::Error("Failed to delete file: " + fullPath + " Error: " + error.what());
+        return false;
+    }
+}
+
+bool IAtomicSavingPlatform::PathExists(const std::string& path) const
+{
+    return Files::Exists(path);
+}
+
+std::vector<std::string> IAtomicSavingPlatform::GetAllFiles(const std::string& directory, const std::string& filter,
+                                                            PathType type) const
+{
+    const std::string folder = FilePath(directory, type);
+    try {
+        return Files::List(folder, "*" + filter + "*");
+    } catch (const std::exception& error) {
+        Log::Error("Failed to list files of: " + folder + " Error: " + error.what());
+        return {};
+    }
+}
+
+}  // namespace Tamsel::Platform

@@ -1,0 +1,283 @@
+#include <fstream>
+#include <sstream>
+
+#include "engine/json/Json.h"
+#include "foundation/TestGame.h"
+#include "foundation/files/AtomicFile.h"
+#include "foundation/files/SimpleBitShiftCrypto.h"
+
+namespace {
+
+using Tamsel::AtomicFile;
+using Tamsel::FileManager;
+using Tamsel::PathType;
+using Tamsel::SimpleBitShiftCrypto;
+
+struct Score : FileManager::IFile {
+    std::string Filename() const override { return "score"; }
+    void Describe(engine::Fields& f) override { f("best", best)("names", names); }
+    int best = 0;
+    std::vector<std::string> names;
+};
+
+struct Unlocks : FileManager::IFileEncrypted, FileManager::IFileSaveBuffered {
+    std::string Filename() const override { return "unlocks"; }
+    std::string Extension() const override { return ".global"; }
+    void Describe(engine::Fields& f) override { f("count", count); }
+    int count = 0;
+};
+
+std::string ReadAll(const std::string& path)
+{
+    std::ifstream file(path, std::ios::binary);
+    std::stringstream text;
+    text << file.rdbuf();
+    return text.str();
+}
+
+void WriteAll(const std::string& path, const std::string& text)
+{
+    std::ofstream(path, std::ios::binary) << text;
+}
+
+class SaveFiles : public TestGame {
+protected:
+    std::string At(const std::string& name) const { return folder + "/data/" + name; }
+};
+
+TEST_F(SaveFiles, KeepTheLastVersionAsBackup)
+{
+    Score score;
+    score.best = 1;
+    ASSERT_TRUE(FileManager::SaveFile(score));
+    EXPECT_EQ(ReadAll(At("score.json")), "\xEF\xBB\xBF{\n  \"best\": 1,\n  \"names\": []\n}");
+    EXPECT_FALSE(std::filesystem::exists(At("score.json.bak")));
+
+    const std::string first = ReadAll(At("score.json"));
+    score.best = 2;
+    ASSERT_TRUE(FileManager::SaveFile(score));
+    EXPECT_EQ(ReadAll(At("score.json.bak")), first);
+
+    Score loaded;
+    loaded.names = {"kept"};
+    ASSERT_TRUE(FileManager::LoadFile(loaded));
+    EXPECT_EQ(loaded.best, 2);
+    EXPECT_EQ(loaded.names, std::vector<std::string>{"kept"});
+
+    FileManager::DeleteFile(score);
+    EXPECT_TRUE(std::filesystem::is_empty(folder + "/data"));
+    EXPECT_TRUE(complaints.empty());
+}
+
+TEST_F(SaveFiles, AreWrittenOncePerFrameWhenBuffered)
+{
+    Unlocks unlocks;
+    EXPECT_TRUE(FileManager::SaveFile(unlocks));
+    EXPECT_FALSE(FileManager::SaveFile(unlocks));
+    EXPECT_FALSE(std::filesystem::exists(At("unlocks.global")));
+    unlocks.count = 7;
+    FileManager::UpdateBuffer();
+
+    const std::string stored = ReadAll(At("unlocks.global"));
+    EXPECT_EQ(stored.find("count"), std::string::npos) << "not scrambled: " << stored;
+    EXPECT_FALSE(std::filesystem::exists(At("unlocks.global.bak"))) << "written twice";
+    Unlocks loaded;
+    EXPECT_TRUE(FileManager::LoadFile(loaded));
+    EXPECT_EQ(loaded.count, 7);
+
+    {
+        Unlocks gone;
+        FileManager::SaveFile(gone);
+    }
+    FileManager::UpdateBuffer();
+    EXPECT_EQ(complaints.size(), 1u);
+}
+
+TEST_F(SaveFiles, ThatAreDamagedComeBackFromTheirBackup)
+{
+    const std::string good = "{\"best\": 5}";
+    struct Case {
+        const char* name;
+        std::optional<std::string> file;
+        std::optional<std::string> backup;
+        bool loads;
+    };
+    const Case cases[] = {
+        {"cut", "{\"best\": 1", good, true},
+        {"empty", "", good, true},
+        {"blank", " \r\n\t", good, true},
+        {"missing", std::nullopt, good, true},
+        {"random", std::string("\x00\xFF\x17{[", 5), good, true},
+        {"another thing", "12", good, true},
+        {"cut, no backup", "{\"best\": 1", std::nullopt, false},
+        {"both damaged", "{\"best\": 1", "]", false},
+        {"nothing", std::nullopt, std::nullopt, false},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        std::filesystem::remove_all(folder + "/data");
+        std::filesystem::create_directory(folder + "/data");
+        complaints.clear();
+        if (c.file)
+            WriteAll(At("score.json"), *c.file);
+        if (c.backup)
+            WriteAll(At("score.json.bak"), *c.backup);
+
+        Score score;
+        EXPECT_EQ(FileManager::LoadFile(score), c.loads);
+        EXPECT_EQ(score.best, c.loads ? 5 : 0);
+        EXPECT_EQ(complaints.size(), 1u);
+        if (!c.loads)
+            continue;
+        EXPECT_EQ(ReadAll(At("score.json")), good) << "the next save would make the damaged text the backup";
+        EXPECT_EQ(ReadAll(At("score.json.bad")), c.file.value_or(""));
+    }
+}
+
+/// Fails, or stops as a power cut would, at the given call.
+class BreakingSystem : public engine::FileSystem {
+public:
+    BreakingSystem(int callsLeft, bool forEver) : callsLeft(callsLeft), forEver(forEver) {}
+
+    int Open(const std::string& path, Mode mode) override
+    {
+        return Do([&] { return FileSystem::Open(path, mode); });
+    }
+    long Write(int file, const void* from, std::size_t size) override
+    {
+        if (Breaks()) {
+            FileSystem::Write(file, from, size / 2);
+            return -28;
+        }
+        return FileSystem::Write(file, from, size);
+    }
+    int Sync(int file) override
+    {
+        return Do([&] { return FileSystem::Sync(file); });
+    }
+    int Close(int file) override
+    {
+        const int result = FileSystem::Close(file);
+        return Breaks() ? -5 : result;
+    }
+    int Rename(const std::string& a, const std::string& b) override
+    {
+        return Do([&] { return FileSystem::Rename(a, b); });
+    }
+    int Remove(const std::string& path) override
+    {
+        return Do([&] { return FileSystem::Remove(path); });
+    }
+    int MakeFolder(const std::string& path) override
+    {
+        return Do([&] { return FileSystem::MakeFolder(path); });
+    }
+    int SyncFolder(const std::string& path) override
+    {
+        return Do([&] { return FileSystem::SyncFolder(path); });
+    }
+
+    int callsLeft;
+    bool forEver;
+    bool broke = false;
+
+private:
+    template <class Call>
+    int Do(Call call)
+    {
+        return Breaks() ? -5 : call();
+    }
+    bool Breaks()
+    {
+        const bool breaks = forEver ? callsLeft <= 0 : callsLeft == 0;
+        --callsLeft;
+        broke |= breaks;
+        return breaks;
+    }
+};
+
+TEST_F(SaveFiles, AreOldOrNewWhereverASaveIsInterrupted)
+{
+    enum Before { Nothing, OldFile, Recovered };
+    for (const Before before : {Nothing, OldFile, Recovered}) {
+        for (const bool backup : {true, false}) {
+            for (const bool powerCut : {true, false}) {
+                bool broke = true;
+                for (int call = 0; broke; ++call) {
+                    SCOPED_TRACE(testing::Message() << "before " << before << ", backup " << backup << ", power cut "
+                                                    << powerCut << ", call " << call);
+                    ASSERT_LT(call, 50);
+                    std::filesystem::remove_all(folder + "/data");
+                    const std::string path = At("run.json");
+                    std::string text;
+                    if (before != Nothing) {
+                        ASSERT_TRUE(AtomicFile::SaveAtomic(path, "older", true));
+                        ASSERT_TRUE(AtomicFile::SaveAtomic(path, "old", true));
+                    }
+                    if (before == Recovered) {
+                        WriteAll(path, "");
+                        WriteAll(path + ".bak", "old");
+                        ASSERT_TRUE(AtomicFile::TryLoadJsonWithRecovery(path, text));
+                    }
+
+                    const auto system = std::make_shared<BreakingSystem>(call, powerCut);
+                    engine::Files::UseSystem(system);
+                    const bool saved = AtomicFile::SaveAtomic(path, "new", backup);
+                    broke = system->broke;
+                    engine::Files::UseSystem(nullptr);
+
+                    const bool found = AtomicFile::TryLoadJsonWithRecovery(path, text);
+                    text = AtomicFile::StripLeadingBOMAndZeroWidth(text);
+                    EXPECT_TRUE(found || (before == Nothing && !saved));
+                    if (found && text != "new") {
+                        EXPECT_EQ(text, "old");
+                        EXPECT_FALSE(saved);
+                    }
+                }
+            }
+        }
+    }
+}
+
+TEST_F(SaveFiles, DontStopTheGameWhenNothingCanBeWritten)
+{
+    engine::Files::UseSystem(std::make_shared<BreakingSystem>(0, true));
+    Score score;
+    EXPECT_FALSE(FileManager::SaveFile(score));
+    EXPECT_FALSE(FileManager::LoadFile(score));
+    FileManager::DeleteFile(score);
+    EXPECT_TRUE(FileManager::GetFilenames("", true, "").empty());
+    EXPECT_FALSE(complaints.empty());
+}
+
+TEST_F(SaveFiles, AreFoundByAPartOfTheirName)
+{
+    for (const char* name : {"run-1.json", "run-2.json", "deck.json"})
+        ASSERT_TRUE(FileManager::SaveString("{}", name, "old", false, PathType::Persistent));
+    EXPECT_EQ(FileManager::GetFilenames("old", false, "run"), (std::vector<std::string>{"run-1", "run-2"}));
+    EXPECT_EQ(FileManager::GetFilenames("old", true, "deck"), (std::vector<std::string>{"deck.json"}));
+    EXPECT_TRUE(FileManager::GetFilenames("none", true, "").empty());
+}
+
+TEST_F(SaveFiles, LoseInvisibleLettersAtTheirBeginning)
+{
+    ASSERT_TRUE(platform.Save("text", "\xE2\x80\x8Bhello", PathType::Persistent, false));
+    std::string text;
+    ASSERT_TRUE(platform.Load("text", PathType::Persistent, text));
+    EXPECT_EQ(text, "hello");
+    EXPECT_EQ(AtomicFile::StripLeadingBOMAndZeroWidth("\xE2\x80\x94 dash"), "\xE2\x80\x94 dash");
+    EXPECT_EQ(platform.FilePath("/full/path", PathType::Persistent), "/full/path");
+}
+
+TEST(Scrambler, GivesTheTextBack)
+{
+    EXPECT_EQ(SimpleBitShiftCrypto::Encrypt("{\"a\": 1}", 3), "2xELEdEBies=");
+    EXPECT_EQ(SimpleBitShiftCrypto::Encrypt("hi", 8), "aGk=");
+    for (const char* text : {"", "a", "ab", "abc", "{\"a\": 1}", "é", "🐶🦴"})
+        for (int shift = -9; shift < 10; ++shift)
+            EXPECT_EQ(SimpleBitShiftCrypto::Decrypt(SimpleBitShiftCrypto::Encrypt(text, shift), shift), text);
+    for (const char* text : {"abc", "a===", "ab*=", "=abc"})
+        EXPECT_THROW(SimpleBitShiftCrypto::Decrypt(text, 3), std::invalid_argument) << text;
+}
+
+}  // namespace
