@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+
+#include "engine/interface/Graphic.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+namespace Scrumble {
+
+/// A label in the player's language.
+class LocalisedText : public Component {
+public:
+    LocalisedText() = default;
+    explicit LocalisedText(std::string key) : localisationKey(std::move(key)) {}
+
+    Ref<engine::Text> text;       ///< null: the one on its object
+    std::string localisationKey;  ///< empty: the name of its object
+    bool useFallbackFont = false;
+
+    void UpdateText();
+    void OnLanguageChanged() { UpdateText(); }
+
+protected:
+    void OnCreate() override;
+    void OnStart() override;
+};
+
+}  // namespace Scrumble

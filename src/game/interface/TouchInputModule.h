@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/interface/EventSystem.h"
+#include "foundation/input/IInputScheme.h"
+#include "game/Engine.h"
+
+namespace Scrumble {
+
+/// The game in the hand of the player: the first finger is the pointer, and the mouse stands in for it. The wheel
+/// scrolls, Escape goes back.
+class TouchInputModule : public engine::PointerModule, public virtual Tamsel::IInputScheme {
+public:
+    engine::Camera* Camera() const override;
+    void DisableScheme() override { SetEnabled(false); }
+    void EnableScheme() override { SetEnabled(true); }
+    void Process() override;
+    engine::PointerEvent* PointerData() override;
+    bool AnyButtonDown() const override;
+    bool ClickIsDown() const override;
+    bool AnyButtonPressed() const override;
+    void SetWorldPosition(Vector2, bool) override {}
+    void SetScreenPosition(Vector2) override {}
+    void ClearInput() override;
+    void DropSelectedObject();
+
+    void Activate() override;
+    void Deactivate() override;
+
+private:
+    engine::PointerEvent* Record();
+
+    std::int64_t finger_ = 0;
+    bool touched_ = false;
+    engine::PointerEvent parked_;  ///< off the screen, for the time without a finger
+};
+
+}  // namespace Scrumble

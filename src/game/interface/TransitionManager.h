@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Graphic.h"
+#include "engine/objects/Component.h"
+#include "engine/tasks/Task.h"
+#include "game/Engine.h"
+
+namespace Scrumble {
+
+/// Covers the screen while scenes change, and shows the logo at the start.
+class TransitionManager : public Component {
+public:
+    enum class TransitionState { None = 0, Enter = 1, Active = 2, Exit = 3, Inactive = 4, LogoEnter = 5 };
+
+    static constexpr double LogoDuration = 4;
+    static constexpr double LoadingMinDuration = 2;
+    static constexpr float LoadingFadeDuration = 0.4f;
+
+    TransitionState transitionState = TransitionState::None;
+    Ref<Template> logosReference;
+    Ref<engine::CanvasGroup> overlay, underlay, logos;
+    Ref<engine::Image> loadingImage;
+    Ref<engine::Text> loadingText;  ///< how far a scene is loaded
+
+    /// Runs the move and ends with it, also when the state is the present one. Errors of those who hear of it are
+    /// reported, not thrown.
+    Task<void> MoveToState(TransitionState state);
+    void TriggerTransitionState(TransitionState state);
+    Task<void> IntroLoadingScreen();
+    void SetLoadingMask();
+
+    /// Presses are ignored meanwhile.
+    static bool TransitionActive();
+    static void Init();  ///< at the start of the program
+
+protected:
+    void OnCreate() override;
+
+private:
+    Task<void> Move(TransitionState state);
+    Task<void> ShowLogo();
+    Task<void> Fade(Ref<engine::CanvasGroup> group, float alpha);
+    void SwallowTouches(bool swallow);
+
+    static inline int movesRunning_ = 0;
+    static inline bool startScreenSessionLoad_ = false;  ///< the overlay has been awake once
+};
+
+}  // namespace Scrumble

@@ -1,0 +1,167 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/TypeName.h"
+#include "game/interface/IRaycaster.h"
+#include "game/interface/IUIPanelElement.h"
+#include "game/interface/UIContainer.h"
+#include "game/interface/UIHighlight.h"
+
+namespace engine {
+class Canvas;
+}
+
+namespace Scrumble {
+
+/// A screen or popup. The open ones form a stack, of which only the top one is awake; behind them sleeps the base
+/// panel.
+///
+///     const Task<ShopPanel*> ...
+///     UIPanel::ShowPanel<SettingsPanel>();            // from the template "uipanel/settingspanel", made once
+///     UIPanel::ShowPanel<UIPanel>("postcard_win");    // from "uipanel/postcard_win"
+class UIPanel : public UIContainer, public UIHighlight::IHighlighter, public IRaycaster {
+public:
+    /// Posted whenever another panel comes to the front.
+    struct PanelChanged : Tamsel::IMetaEvent {
+        explicit PanelChanged(UIPanel* panel) : panel(panel) {}
+        Ref<UIPanel> panel;  ///< the new one; null when none is open
+    };
+
+    std::vector<Ref<IUIPanelElement>> panelElements;
+    bool keepOnTop = false;
+    int priority = 0;
+
+    // -- the stack
+
+    static const std::vector<Ref<UIPanel>>& ActivePanelStack();  ///< bottom first
+    static UIPanel* ActivePanel();
+    static bool ActivePanelLocked();
+    static int ActivePanelPriority();  ///< -1 when none is open
+    static SceneObject* ActivePanelHoveredElement();
+    static UIPanel* BasePanel();
+    static void SetBasePanel(UIPanel* panel);
+    /// What `Start` of the menu does: it lies on the stack without being activated.
+    static void PushWithoutActivation(UIPanel& panel);
+
+    template <class T>
+    static void AddBasePanel(T& panel)
+    {
+        SetBasePanel(&panel);
+        AddPanelInstance(panel);
+    }
+    template <class T>
+    static void AddPanelInstance(T& panel)
+    {
+        AddInstance(panel, NameOf<T>());
+    }
+    static bool GetPanel(std::string_view panelID, UIPanel*& panel);
+    template <class T>
+    static bool GetPanel(T*& panel)
+    {
+        UIPanel* found = nullptr;
+        const bool exists = GetPanel(IDOf<T>(), found);
+        panel = dynamic_cast<T*>(found);
+        return exists;
+    }
+    /// The same in one word: null when there is none.
+    template <class T>
+    static T* GetPanel()
+    {
+        T* panel = nullptr;
+        GetPanel(panel);
+        return panel;
+    }
+
+    /// Makes a panel from its template without opening it. Null if there is none, or if its priority is below that of
+    /// the panel in front.
+    template <class T>
+    static Task<Ref<T>> CreatePanel(std::string panelID = IDOf<T>())
+    {
+        const Task<Ref<UIPanel>> created = Create(std::move(panelID));
+        const Ref<UIPanel> panel = co_await created;
+        co_return Ref<T>(dynamic_cast<T*>(panel.Get()));
+    }
+    /// Opens a panel, and makes it first if need be. Null if the one in front is locked or more important.
+    template <class T>
+    static Task<Ref<T>> ShowPanel(std::string panelID = IDOf<T>())
+    {
+        const Task<Ref<UIPanel>> shown = ShowByID(std::move(panelID));
+        const Ref<UIPanel> panel = co_await shown;
+        co_return Ref<T>(dynamic_cast<T*>(panel.Get()));
+    }
+    template <class T>
+    static Task<Ref<T>> TogglePanel()
+    {
+        if (UIPanel* panel = nullptr; GetPanel(IDOf<T>(), panel)) {
+            panel->SetActive(!panel->Active());
+            co_return Ref<T>(dynamic_cast<T*>(panel));
+        }
+        const Task<Ref<T>> shown = ShowPanel<T>();
+        co_return co_await shown;
+    }
+
+    static void ToggleAllActivePanels(bool active);
+    static void ExitAllPanels();
+    /// The way back: false if there is nothing that may be closed.
+    static bool ExitActivePanel();
+
+    static void Init();        ///< at the start of the program
+    static void Initialise();  ///< at the start of the game manager
+
+    // -- one panel
+
+    /// On the stack, in front or asleep.
+    bool Active() const;
+    void SetActive(bool active);
+    void Activate();
+    void Deactivate() { OnDeactivated(); }
+    void Sleep();
+    void Wake() { OnWake(); }
+    /// Ends once the panel is closed.
+    Task<void> WaitForDeactivation();
+    bool TryGetPanelElement(std::string_view id, IUIPanelElement*& element) const;
+    engine::Canvas* Canvas() const;
+    void HideAllPanels() { ExitAllPanels(); }
+    void TriggerSelectionHaptic();
+
+    virtual bool Locked() const { return keepOnTop; }
+    int Priority() const override { return priority; }
+    std::string RaycasterID() const override { return "ui"; }
+    virtual bool IgnoreExitRequests() const { return false; }
+    std::string ID() const override = 0;
+    bool EnableHighlight() const override = 0;
+    void EnterHighlight(UIHighlight::HighlightData& data) override {}
+    void ExitHighlight(UIHighlight::HighlightData& data) override {}
+    bool HighlightActive() const override;
+    virtual void OnActivated();
+    virtual void OnWake() { OnActivated(); }
+    virtual void OnDeactivated();
+    virtual void OnSleep() { OnDeactivated(); }
+    void Show() override { SetActive(true); }
+    void Hide() override;
+
+protected:
+    void TellElements(bool active);
+
+private:
+    template <class T>
+    static std::string NameOf()
+    {
+        return engine::TypeName(typeid(T));
+    }
+    template <class T>
+    static std::string IDOf()
+    {
+        return IDOf(NameOf<T>());
+    }
+    static std::string IDOf(std::string_view className);
+    static void AddInstance(UIPanel& panel, const std::string& className);
+    static Task<Ref<UIPanel>> Create(std::string panelID);
+    static Task<Ref<UIPanel>> ShowByID(std::string panelID);
+    static void PostFront();
+};
+
+}  // namespace Scrumble
