@@ -5,6 +5,7 @@
 #include "engine/base/Time.h"
 #include "engine/interface/EventSystem.h"
 #include "engine/interface/Layout.h"
+#include "engine/tweens/Tween.h"
 
 namespace engine {
 
@@ -23,6 +24,7 @@ Runtime::Runtime(Options options)
         actions.Update(devices, Time::UnscaledDelta());
     });
     world.AddSystem(Phase::Interface, [] { EventSystem::UpdateCurrent(); });
+    Tween::AddTo(world);
     world.AddSystem(Phase::Layout, [] { Layout::Update(); });
     world.AddSystem(Phase::Draw, [this] {
         if (view)

@@ -56,6 +56,7 @@ World::~World()
             root->Destroy();
     }
     Sweep();
+    onClosed();
     Scheduler::StopAll();
     for (const auto& root : prototypes_->roots_)
         root->Destroy();

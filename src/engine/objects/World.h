@@ -102,6 +102,8 @@ public:
     Task<void> LoadScene(std::string name);
     /// Raised when a new scene stands, before whoever awaits it goes on.
     Event<Scene&> onSceneLoaded;
+    /// Raised at the very end, when every object has gone and tasks may still wait.
+    Event<> onClosed;
     /// The program, or this world, is ending.
     bool IsClosing() const { return closing_; }
 
