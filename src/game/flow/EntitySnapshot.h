@@ -1,0 +1,32 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "game/Engine.h"
+
+namespace Scrumble {
+
+class CardData;
+class GameManager;
+class YardEntity;
+using CardDataPtr = std::shared_ptr<CardData>;
+
+/// A body of the yard as it is saved.
+struct EntitySnapshot {
+    std::string ID;  ///< key of its body; empty for a free place
+    std::array<float, 3> Position{};
+    std::array<float, 3> Rotation{};  ///< degrees, 0 to 360
+    std::map<std::string, float> ScaleModifiers;
+    CardDataPtr cardData;
+
+    EntitySnapshot() = default;
+    explicit EntitySnapshot(YardEntity& entity);
+    /// Puts it back into the yard.
+    void LoadTo(GameManager& manager) const;
+    void Describe(Fields& f);
+};
+
+}  // namespace Scrumble

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/tasks/Task.h"
+#include "foundation/ISerializableInterface.h"
+#include "game/Engine.h"
+
+namespace engine {
+class Collider;
+}
+
+namespace Scrumble {
+
+class ParticleEndPoint;
+class ScrumbleParticle;
+
+/// Something that particles can follow.
+class IParticleFollowTarget {
+public:
+    virtual ~IParticleFollowTarget() = default;
+    virtual Vector3 ParticleFollowPosition() const = 0;
+    virtual Quaternion ParticleFollowRotation() const = 0;
+};
+
+/// Makes every effect of the yard. Points and money fly to their counter and are paid when they arrive; what is lost on
+/// the way is paid when the effect ends.
+class ParticleManager final : public Component {
+public:
+    enum class MergeStarType { TypeA = 0, TypeB = 1, TypeC = 2 };
+
+    /// In whole tens. A negative amount is taken off at once.
+    void SpawnPoints(int amount, Vector3 position, std::vector<Ref<ScrumbleParticle>>* particles = nullptr);
+
+    // These give nothing while effects are switched off.
+    ScrumbleParticle* SpawnMoney(int amount, Vector3 position, Tamsel::IEventOrigin* origin);
+    ScrumbleParticle* SpawnDiscard(int amount, Vector3 position);
+    void SpawnShuffle(int amount, Vector3 position);
+    ScrumbleParticle* SpawnMergeStar(Vector3 position, MergeStarType type);
+
+    /// Null when there is no effect of this id. Call `Play` on it.
+    ScrumbleParticle* SpawnParticle(std::string_view id, Vector3 position);
+    ScrumbleParticle* SpawnParticle(Template& source, Vector3 position);
+    ScrumbleParticle* SpawnFollowingParticle(std::string_view id, IParticleFollowTarget& target);
+
+    /// Bursts of points that are still on their way.
+    static int ActiveParticlesCount();
+
+    void AddPool(std::string id, Ref<Template> source);
+    ScrumbleParticle* Get(std::string_view id);
+    /// Back into its pool. False, and destroyed, if it has none.
+    bool Release(ScrumbleParticle& particle);
+
+    void AddEndPoint(ParticleEndPoint& endPoint);
+    void RemoveEndPoint(ParticleEndPoint& endPoint);
+    ParticleEndPoint* TryGetEndPoint(std::string_view id) const;
+    engine::Collider* TryGetEndCollider(std::string_view id) const;
+
+private:
+    struct Pool {
+        std::string id;
+        Ref<Template> source;
+        Ref<SceneObject> parent;
+        std::vector<Ref<ScrumbleParticle>> idle;  ///< the newest last
+        int made = 0;
+    };
+
+    void OnStart() override;
+    Pool* FindPool(std::string_view id);
+    Task<void> Shuffle(int amount, Vector3 position);
+
+    std::vector<Pool> pools_;
+    std::vector<Ref<ScrumbleParticle>> activeParticles_;
+    std::vector<Ref<ParticleEndPoint>> endPoints_;
+};
+
+}  // namespace Scrumble

@@ -1,0 +1,123 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/events/Event.h"
+#include "engine/objects/Tracked.h"
+#include "engine/physics/PhysicsMaterial.h"
+#include "engine/tasks/Task.h"
+#include "foundation/Game.h"
+#include "game/Engine.h"
+
+namespace Scrumble {
+
+/// What the player has discovered, and how often he has played.
+class UnlockSettings {
+public:
+    std::vector<std::string> unlocks{"base"};
+    std::vector<std::string> newUnlocks;   ///< since the last check
+    std::vector<std::string> seenUnlocks;  ///< looked at by the player
+    int swindledAmount = 0;
+    int winCounter = 0;
+    int playCounter = 0;
+
+    /// True if at least one of them is new.
+    bool AddUnlock(const std::vector<std::string>& ids);
+    bool HasUnlock(std::string_view id) const;
+    bool IsSeen(std::string_view id) const;
+    void MarkAsSeen(std::string_view id);
+    void UpdatePlayCounter(bool win);
+    Task<void> CheckNewUnlocks();
+};
+
+/// The player's options, and the numbers that designers tune.
+class SettingsAsset final : public engine::Tracked, public Tamsel::Game::IGameSettings {
+public:
+    /// Options that belong to the device.
+    struct LocalSettings {
+        float defaultSensitivity = 0.6f;
+        float uiSensitivity = 0.2f;
+        float preciseSensitivityFactor = 0.2f;
+        float digiCursorSpeed = 1000;
+        bool digiCursorMovePlayerCardToDropZone = true;
+        bool ControllerCursorMode = true;
+        bool ControllerHoldToDrag = false;
+        bool SelectedDogGroup = false;  ///< the second group of dog pictures
+        int SelectedDeckIndex = 1;
+        int SelectedDifficultyIndex = 0;
+    };
+
+    SettingsAsset();
+    ~SettingsAsset() override;
+
+    Shared<int>& gameSpeed;
+    Shared<float>& musicVolume;
+    Shared<float>& sfxVolume;
+    Shared<bool>& vfxEnabled;
+    Shared<bool>& voiceEnabled;
+    Shared<bool>& hapticsEnabled;
+    Shared<int>& collar;
+    Shared<int>& language;
+    Shared<int>& palette;
+    LocalSettings local;
+    UnlockSettings unlocks;
+    std::vector<std::string> guideEvents;  ///< tips already shown
+
+    int ExtraGoodBonesMultiplier = 2;
+    int ShowdogBonusMoney = 2;
+    float DefaultLinearDrag = 0.1f, DefaultAngularDrag = 0.05f, DefaultGravityScale = 1;
+    engine::PhysicsMaterial DefaultMaterial;
+    float BarkForceDefault = 5, BarkRadiusDefault = 4;
+    float BarkMassMultiplier = 1, BarkDistanceMultiplier = 1, BarkDownwardsForceMultiplier = 1;
+    float SleepyLinearDrag = 5, SleepyAngularDrag = 3, SleepyGravityScale = 3, SleepyMassScale = 10;
+    engine::PhysicsMaterial SleepyMaterial;
+    engine::PhysicsMaterial BouncyCastleMaterial;
+    float MouseVelocityMaxMagnitudeMobile = 1, MouseVelocityYFactor = 0.7f;
+    float MouseVelocitySampleTimeMobile = 0.05f, MouseVelocityMinDeltaMobile = 0.1f;
+    float MouseVelocitySpawnMassMultiplier = 2;
+    std::vector<Color> priceColorRanges;  ///< twelve, from free to dear
+
+    float MouseVelocityMaxMagnitude() const { return MouseVelocityMaxMagnitudeMobile; }
+    float MouseVelocitySampleTime() const { return MouseVelocitySampleTimeMobile; }
+    float MouseVelocityMinDelta() const { return MouseVelocityMinDeltaMobile; }
+
+    void TryLoad();
+    void Initialise();
+    void SaveAll();
+    void Dispose();
+
+    /// One of the bark values, by the name of its field; 0 for any other name.
+    float GetValue(std::string_view id) const override;
+    Color GetPriceColor(int price) const;
+    bool HasSeenGuideEvent(std::string_view id) const;
+    void AddGuideEvent(std::string id);
+    bool AddUnlock(std::string id);
+    bool HasUnlock(std::string_view id) const { return unlocks.HasUnlock(id); }
+    Task<void> CheckNewUnlocks() { return unlocks.CheckNewUnlocks(); }
+};
+
+/// The short way to the settings in force. Without any, as in small tests, the first values hold.
+class Settings {
+public:
+    static SettingsAsset* Instance();
+    static void SetInstance(SettingsAsset* settings);
+
+    static bool VFXEnabled();
+    static bool HapticsEnabled();
+    static float MusicVolume();
+    static float SfxVolume();
+    static bool HasSeenGuide(std::string_view id);
+    static void AddGuideEvent(std::string id);
+    static bool Exists() { return Instance() != nullptr; }
+    static void Save();
+
+    struct General {
+        static int ExtraGoodMultiplier();
+        static int ShowdogBonusMoney();
+        static constexpr bool AllowLogoSkip = true;
+    };
+};
+
+}  // namespace Scrumble
