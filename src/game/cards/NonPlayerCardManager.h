@@ -1,0 +1,125 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "foundation/Events.h"
+#include "game/Engine.h"
+#include "game/interface/IRaycaster.h"
+
+namespace engine {
+class Sequence;
+}
+
+namespace Scrumble {
+
+class Card;
+class CardData;
+class VisualCardsHandler;
+class YardEntity;
+enum class Pile;
+using CardDataPtr = std::shared_ptr<CardData>;
+
+/// Moves cards that are in no row: thrown into the yard by a tag, shown and put into a pile, taken from the hand and
+/// given back. Each gets a temporary card, which ends with its move.
+///
+///     NonPlayerCardManager::Instance()->PlayTemporaryCard(record, this);            // flies in and becomes a dog
+///     NonPlayerCardManager::Instance()->CenterAndAddToDeck(record, {}, false, 0.5f);  // shown, then on the draw pile
+///
+/// Every call returns at once. `end` calls come when the card has arrived.
+class NonPlayerCardManager : public engine::Component, public Tamsel::IEventOrigin, public IRaycaster {
+public:
+    using CardCall = std::function<void(Card&)>;
+    using OriginCall = std::function<void(Card&, Tamsel::IEventOrigin*)>;
+    using RecordCall = std::function<void(const CardDataPtr&)>;
+    using Place = std::optional<Vector3>;
+
+    // -- set by the scene
+    Ref<Template> slotTemplate;
+    Ref<VisualCardsHandler> visualCardsHandler;
+    Ref<SceneObject> DefaultCardStart, DefaultCardEnd;
+    Ref<SceneObject> SideCardPosition, ChallengeCardPosition, CenterFocusTransform;
+    Ref<SceneObject> Deck, DeckRevealNear, DeckRevealFar;
+    /// Each frame: the first temporary card that a gamepad may choose, or null.
+    Event<SceneObject*> onFocusableTempCards;
+
+    static NonPlayerCardManager* Instance() { return instance_.Get(); }
+    static inline bool SecretTunnelActive = false;
+    static void ResetStatics();
+
+    static Vector3 DeckPosition();
+    static Vector3 DeckRevealPositionFar();
+    static Vector3 DeckRevealPositionClose();
+    Vector3 CenterFocusPosition() const;
+
+    // -- temporary cards
+    /// Finds the one that shows this record, or makes it; true for a new one.
+    bool GetTemporaryCard(CardDataPtr record, Card*& card, bool forceNewTemporaryCard = false, Place start = {});
+    bool DestroyTemporaryCard(Card* card);
+    bool DestroyTemporaryCard(const CardDataPtr& record);
+    bool IsTemporaryCard(const Card* card) const;
+    bool TryFindTemporaryCard(const std::function<bool(const Card&)>& predicate, Card*& card) const;
+    void FindTemporaryCards(const std::function<bool(const Card&)>& predicate, std::vector<Ref<Card>>& cards) const;
+    /// The gamepad's focus: the next of them, or the hand.
+    void SetAsInputTarget();
+
+    // -- into the yard
+    /// A copy of the record.
+    Card* PlayCard(CardDataPtr record, Vector3 start, Vector3 end, Tamsel::IEventOrigin* origin);
+    /// The record itself. What it does on arrival is `DefaultCardCallback`, unless told otherwise.
+    Card* PlayTemporaryCard(CardDataPtr record, Tamsel::IEventOrigin* origin = nullptr, Place start = {},
+                            Place end = {}, OriginCall callback = {}, float duration = 1, bool appearRevealed = true);
+    /// Becomes the body that the card stands for.
+    void DefaultCardCallback(Card& card, Tamsel::IEventOrigin* origin);
+    /// A body without a card, at once.
+    YardEntity* PlayEntity(CardDataPtr record, Vector3 start, bool usingPack = false);
+
+    // -- shown. Without an end call of its own a shown card is played too.
+    Card* ShowCard(CardDataPtr record, Tamsel::IEventOrigin* origin, Place start = {}, Place end = {},
+                   float duration = 1, CardCall callback = {});
+    void MoveCardTo(Card& card, Vector3 end, CardCall callback, float duration);
+    void MoveCardTo(Card& card, Vector3 end, Tamsel::IEventOrigin* origin, OriginCall callback, float duration);
+    void MoveCardSequence(Card& card, Vector3 end, CardCall callback, float duration, float delay, bool reveal);
+    // Copies of cards, turned over beside the deck.
+    Card* RevealFromDeck(CardDataPtr record, float duration, float delay, CardCall callback);
+    Card* RevealFromDeckClose(CardDataPtr record, float duration, float delay, CardCall callback);
+    std::vector<Ref<Card>> RevealFromDeckClose(const std::vector<CardDataPtr>& records, float duration, float delay,
+                                               CardCall callback);
+
+    // -- into a pile
+    void ShowCardAndAddToDeck(CardDataPtr record, Place start = {});
+    void CenterAndAddToDeck(CardDataPtr record, CardCall callback, bool discardPile, float duration);
+    void AddCardToDeck(Card* card, CardCall callback, Pile pile, float duration);
+    void AddCardToDeck(Vector3 from, CardDataPtr record, CardCall callback, bool discardPile, float duration);
+    void AddCardToDeck(Card* existingCard, CardCall callback, bool discardPile, float duration);
+    /// And out of the run.
+    void VisuallyRemoveCardFromDeck(CardDataPtr record);
+
+    // -- with a card of the hand; nothing for null
+    void AutoPlayFromHand(Card* cardInHand, Tamsel::IEventOrigin* origin, float duration);
+    void DiscardCardFromHand(Card* cardInHand, Tamsel::IEventOrigin* origin, Vector3 end, CardCall callback,
+                             float duration);
+    void ModifyCardDataInHand(Card* cardInHand, RecordCall callback, float moveDuration);
+    void ModifyCardInHand(Card* cardInHand, CardCall callback, float moveDuration, bool returnToHand = true);
+
+protected:
+    void OnCreate() override;
+    void OnFrame(float seconds) override;
+
+private:
+    void IntoPile(Card& card, const CardCall& callback, bool discardPile);
+    void CenterThenDeck(Card& card, CardCall callback, bool discardPile, float duration);
+
+    std::vector<Ref<Card>> temporaryCards_;
+    static inline Ref<NonPlayerCardManager> instance_;
+};
+
+/// Steps for the sequences that move cards.
+namespace SequenceExtensions {
+engine::Sequence& MoveCardTo(engine::Sequence& sequence, Card& card, Vector3 position, float duration);
+engine::Sequence& FlipCard(engine::Sequence& sequence, Card& card);
+}  // namespace SequenceExtensions
+
+}  // namespace Scrumble

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "game/cards/HorizontalCardHolder.h"
+
+namespace Scrumble {
+
+class DogTag;
+
+/// The collar: the row of Dog Tags, from top to bottom. A tag acts only while it is in here.
+class TagHand : public HorizontalCardHolder {
+public:
+    static inline bool ZeroSellCost = false;  ///< tags sell for nothing
+
+    std::vector<Ref<DogTag>> tagComponents;
+
+    Card* DrawCard(int drawIndex) override;
+    Card* DrawCard(CardDataPtr cardToAdd) override;
+    Card* AddCardToHand(CardDataPtr cardData) override;
+    void RemoveCardFromHand(Card* cardToRemove) override;
+    /// Takes a tag out of the run.
+    void RemoveTagFromDeck(CardDataPtr cardData, bool FromEverywhere = false);
+    void SellCard(Card& card);
+    bool SetAsInputTarget() override;
+
+    static void ResetStatics() { ZeroSellCost = false; }
+
+protected:
+    void UpdateSwapping() override;
+    void Swap(int index) override;
+    void EndDrag(Card& card, bool allowDragResult) override;
+
+private:
+    static void ResetCardHolder();
+};
+
+}  // namespace Scrumble
