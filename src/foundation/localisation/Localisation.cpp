@@ -1,0 +1,157 @@
+#include "foundation/localisation/Localisation.h"
+
+#include "engine/json/Fields.h"
+
+namespace Tamsel {
+
+namespace {
+
+/// Letters of the alphabet only: "I" and "i" are different letters in Turkish, yet the same in a key.
+std::string Fold(std::string_view key)
+{
+    std::string folded(key);
+    for (char& c : folded)
+        if (c >= 'A' && c <= 'Z')
+            c = static_cast<char>(c - 'A' + 'a');
+    return folded;
+}
+
+}  // namespace
+
+std::span<const engine::Kind<ILocalisationKey>> ILocalisationKey::Kinds()
+{
+    static constexpr engine::Kind<ILocalisationKey> kinds[] = {
+        engine::Kind<ILocalisationKey>::Of<LocalisationKVP>("LocalisationKVP"),
+        engine::Kind<ILocalisationKey>::Of<LocalisationKeyReference>("LocalisationKeyReference"),
+    };
+    return kinds;
+}
+
+void LocalisationKVP::Describe(engine::Fields& f)
+{
+    f("key", key)("value", value);
+}
+
+void LocalisationLanguage::Describe(engine::Fields& f)
+{
+    const auto get = [this] {
+        std::vector<std::shared_ptr<ILocalisationKey>> keys;
+        for (const auto& item : LocalKeys.items)
+            keys.push_back(item.Owned());
+        return keys;
+    };
+    const auto set = [this](const std::vector<std::shared_ptr<ILocalisationKey>>& keys) {
+        LocalKeys.items.assign(keys.begin(), keys.end());
+        Refresh();
+    };
+    f("title", title)("isoKey", isoKey)("LocalKeys", get, set);
+}
+
+bool LocalisationLanguage::TryGetValue(std::string_view id, std::string& value) const
+{
+    if (positions_.empty() || known_ > LocalKeys.Count()) {
+        positions_.clear();
+        known_ = 0;
+    }
+    for (; known_ < LocalKeys.Count(); ++known_)
+        if (const ILocalisationKey* key = LocalKeys[known_])
+            positions_.emplace(Fold(key->ID()), known_);
+
+    const auto found = positions_.find(Fold(id));
+    const ILocalisationKey* key = found == positions_.end() ? nullptr : LocalKeys[found->second];
+    value = key ? key->Value() : std::string();
+    return key != nullptr;
+}
+
+bool LocalisationLanguage::TryGetFont(std::shared_ptr<engine::Font>& font) const
+{
+    font = fontAsset;
+    return font != nullptr;
+}
+
+void LocalisationManager::Initialise(std::string_view language, std::string_view fallback)
+{
+    current_ = fallback_ = nullptr;
+    SetLanguage(language);
+    if (!fallback.empty())
+        SetFallbackLanguage(fallback);
+}
+
+SerInt<ILocalisationLanguage> LocalisationManager::FindLanguage(std::string_view id) const
+{
+    for (const auto& language : Languages.items)
+        if (language && (language->ID() == id || language->Title() == id || language->IsoKey() == id))
+            return language;
+    return nullptr;
+}
+
+bool LocalisationManager::SetLanguage(std::string_view id)
+{
+    const SerInt<ILocalisationLanguage> language = FindLanguage(id);
+    if (!language)
+        return false;
+    if (language.Value() == current_.Value())
+        return true;
+    current_ = language;
+    Fallback();
+    if (!language->TryGetFont(currentFont))
+        currentFont = fallbackFont;
+    return true;
+}
+
+bool LocalisationManager::SetFallbackLanguage(std::string_view id)
+{
+    const SerInt<ILocalisationLanguage> language = FindLanguage(id);
+    if (language)
+        fallback_ = language;
+    return language.IsDefined();
+}
+
+ILocalisationLanguage* LocalisationManager::Current()
+{
+    if (!current_ && Languages.Count() > 0)
+        current_ = fallback_ = Languages.items.front();
+    return current_.Value();
+}
+
+ILocalisationLanguage* LocalisationManager::Fallback()
+{
+    if (!fallback_ && Languages.Count() > 0)
+        fallback_ = Languages.items.front();
+    return fallback_.Value();
+}
+
+std::vector<ILocalisationLanguage*> LocalisationManager::ValidLanguages() const
+{
+    return Languages.ToArray();
+}
+
+bool LocalisationManager::TryGetValue(std::string_view id, std::string& value)
+{
+    const ILocalisationLanguage* current = Current();
+    if (current && current->TryGetValue(id, value))
+        return true;
+    if (fallback_ && fallback_->TryGetValue(id, value))
+        return true;
+    value.clear();
+    return false;
+}
+
+std::string LocalisationManager::GetValue(std::string_view id)
+{
+    std::string value;
+    return TryGetValue(id, value) ? value : "LOC_ERROR";
+}
+
+std::string LocalisationKeyReference::Value() const
+{
+    std::string value;
+    return manager && manager->TryGetValue(id, value) ? value : LocalisationManager::NullKey;
+}
+
+void LocalisationKeyReference::Describe(engine::Fields& f)
+{
+    f("id", id);
+}
+
+}  // namespace Tamsel

@@ -1,0 +1,97 @@
+#pragma once
+
+#include <memory>
+
+#include "foundation/ISerializableInterface.h"
+
+namespace Tamsel::Utility {
+
+// A small family of events between assets and effects. It has nothing to do with those of the game's bus.
+
+class IEvent : public ISerializableInterface {};
+
+class IEventTrigger : public virtual IEvent {
+public:
+    virtual void Trigger() = 0;
+};
+
+template <class T>
+class IEventTriggerOf : public virtual IEvent {
+public:
+    virtual void Trigger(T data) = 0;
+};
+
+class IEventPoster;
+
+class IEventListener : public ISerializableInterface {
+public:
+    virtual void OnEvent(IEventPoster& poster, IEvent& event) = 0;
+};
+
+class IEventPoster : public ISerializableInterface {
+public:
+    virtual void AddListener(IEventListener& listener) = 0;
+    virtual void RemoveListener(IEventListener& listener) = 0;
+    virtual void Post(IEvent& event) = 0;
+};
+
+/// Posters and listeners that only deal with events of class T, and pass over all others.
+template <class T>
+class EventType {
+public:
+    class IListener : public IEventListener {
+    public:
+        virtual void OnTypedEvent(IEventPoster& poster, T& event) = 0;
+        void OnEvent(IEventPoster& poster, IEvent& event) override
+        {
+            if (T* typed = dynamic_cast<T*>(&event))
+                OnTypedEvent(poster, *typed);
+        }
+    };
+
+    class IPoster : public IEventPoster {
+    public:
+        virtual void AddTypedListener(IListener& listener) = 0;
+        virtual void RemoveTypedListener(IListener& listener) = 0;
+        virtual void PostTyped(T& event) = 0;
+
+        void AddListener(IEventListener& listener) override
+        {
+            if (auto* typed = dynamic_cast<IListener*>(&listener))
+                AddTypedListener(*typed);
+        }
+        void RemoveListener(IEventListener& listener) override
+        {
+            if (auto* typed = dynamic_cast<IListener*>(&listener))
+                RemoveTypedListener(*typed);
+        }
+        void Post(IEvent& event) override
+        {
+            if (T* typed = dynamic_cast<T*>(&event))
+                PostTyped(*typed);
+        }
+    };
+};
+
+class EventExtensions {
+public:
+    /// An event that posts, posts itself; one that triggers, triggers.
+    static void Activate(IEvent& event)
+    {
+        if (auto* poster = dynamic_cast<IEventPoster*>(&event))
+            poster->Post(event);
+        else if (auto* trigger = dynamic_cast<IEventTrigger*>(&event))
+            trigger->Trigger();
+    }
+    template <class T>
+    static void Activate(IEvent& event, T data)
+    {
+        auto* trigger = dynamic_cast<IEventTriggerOf<T>*>(&event);
+        if (trigger && !dynamic_cast<IEventPoster*>(&event))
+            trigger->Trigger(std::move(data));
+        else
+            Activate(event);
+    }
+};
+
+}  // namespace Tamsel::Utility
