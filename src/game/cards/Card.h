@@ -11,6 +11,7 @@
 #include "game/Engine.h"
 #include "game/cards/ICardVisual.h"
 #include "game/catalogue/ICardEntity.h"
+#include "game/flow/ParticleManager.h"
 #include "game/interface/IUIElement.h"
 #include "game/interface/UIHighlight.h"
 #include "game/interface/UISelectable.h"
@@ -47,7 +48,8 @@ class Card : public engine::Component,
              public IUIElement,
              public ICardEntity,
              public UIHighlight::IHighlightTags,
-             public Tamsel::IInputTargetVerification {
+             public Tamsel::IInputTargetVerification,
+             public IParticleFollowTarget {
 public:
     /// The longest press that is still a click, in seconds.
     static constexpr float CardSelectTimeThreshold = 0.2f;
@@ -145,8 +147,8 @@ public:
     void SetToMiniState(bool active);
     void OverrideSorting(bool overrideSorting, std::string sortingLayerName, int sortingOrder);
     bool OverridesSorting() const { return overrideSorting_; }
-    Vector3 ParticleFollowPosition() const;
-    Quaternion ParticleFollowRotation() const;
+    Vector3 ParticleFollowPosition() const override;
+    Quaternion ParticleFollowRotation() const override;
 
     // -- place in the row. 0 outside a slot.
     int SiblingAmount() const;  ///< the others

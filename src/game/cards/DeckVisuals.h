@@ -23,7 +23,7 @@ class DeckVisuals : public HorizontalCardHolder, public ITooltipItem, public ICa
 public:
     std::vector<Ref<engine::Image>> deckImages;  ///< backs, bottom first
     Ref<SceneObject> EmptyDeckVisual;            ///< its first child shakes when somebody wants a card
-    std::shared_ptr<Sonwick::AudioAsset> deckShuffleSFX;
+    Ref<Sonwick::AudioAsset> deckShuffleSFX;
     float refillTimer = 1;  ///< after a shuffle
 
     void ToggleDeckPeek();
