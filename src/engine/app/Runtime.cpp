@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/assets/Assets.h"
 #include "engine/base/Time.h"
 #include "engine/interface/EventSystem.h"
 #include "engine/interface/Layout.h"
@@ -24,6 +25,7 @@ Runtime::Runtime(Options options)
         actions.Update(devices, Time::UnscaledDelta());
     });
     world.AddSystem(Phase::Interface, [] { EventSystem::UpdateCurrent(); });
+    Assets::AddTo(world);
     Tween::AddTo(world);
     world.AddSystem(Phase::Layout, [] { Layout::Update(); });
     world.AddSystem(Phase::Draw, [this] {

@@ -60,7 +60,7 @@ Fields::Fields(const JsonValue& json, std::string_view place) : reading_(true), 
 
 Fields::~Fields()
 {
-    if (wrong_ > kMostWarnings)
+    if (wrong_ > kMostWarnings && !place_.empty())
         Log::Warning(fmt::format("{}: {} more values don't fit", place_, wrong_ - kMostWarnings));
 }
 
@@ -143,6 +143,12 @@ void Fields::WriteValue(const JsonValue& value)
     }
 }
 
+void Fields::WriteLink(const void* asset)
+{
+    const std::string address = AddressOfAsset(asset);
+    address.empty() ? Raw("null") : WriteText(address);
+}
+
 void Fields::MissingKind(const char* className)
 {
     Log::Error(fmt::format("JSON: {} isn't among the kinds of its base class, so null is written", className));
@@ -163,6 +169,14 @@ bool Fields::IsNext(std::string_view name) const
 bool Fields::IsNull() const
 {
     return Current(root_, step_).IsNull();
+}
+bool Fields::IsText() const
+{
+    return Current(root_, step_).IsText();
+}
+AnyAsset Fields::FindLink() const
+{
+    return FindLinkedAsset(Current(root_, step_).AsText());
 }
 bool Fields::IsObject()
 {
@@ -290,7 +304,7 @@ bool Fields::ReadObject(void* object, Describer describe)
 
 bool Fields::Wrong(std::string_view expected)
 {
-    if (++wrong_ > kMostWarnings)
+    if (++wrong_ > kMostWarnings || place_.empty())
         return false;
     std::string path;
     for (const Step* step = step_; step; step = step->outer) {

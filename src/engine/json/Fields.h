@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstddef>
 #include <limits>
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
@@ -10,6 +11,8 @@
 #include <typeinfo>
 #include <utility>
 #include <vector>
+
+#include "engine/assets/AnyAsset.h"
 
 namespace engine {
 
@@ -58,6 +61,8 @@ struct Kind {
 /// Members can be numbers, enums, texts, described objects, pointers to them, optionals, lists, sets and maps of all
 /// these, and `JsonValue`. Objects are filled in place, lists get the new elements behind the old ones, maps keep the
 /// entries that the file doesn't name. A value that doesn't fit is logged, and the old one stays.
+///
+/// A `shared_ptr` may also point to an asset: a picture, a sound, other data. The file then holds its address.
 ///
 /// Where a pointer can hold one of several classes, their base has `static std::span<const Kind<Base>> Kinds()` with
 /// rows like `Kind<Base>::Of<OffsetValue>("OffsetValue")`; the file then says {"type": "OffsetValue", ...}.
@@ -176,6 +181,12 @@ private:
     template <class T>
     static constexpr bool kUnordered = requires { typename T::hasher; };
 
+    /// Files can only name it: an asset without a description.
+    template <class T>
+    static constexpr bool kOnlyLinked =
+        std::is_class_v<T> && !kDescribed<T> && !kDescribedOutside<T> && !kHasKinds<T> && !kPointer<T> &&
+        !kOptional<T> && !kMap<T> && !kList<T> && !kFixedList<T> && !std::is_same_v<T, JsonValue>;
+
     template <class T>
     static void DescribeObject(Fields& fields, void* object)
     {
@@ -236,7 +247,10 @@ private:
             DescribeObject<T>(*this, const_cast<T*>(&value));
             Close('}');
         } else if constexpr (kPointer<T>) {
-            value ? WriteShared(*value) : Raw("null");
+            if constexpr (kOnlyLinked<std::remove_const_t<typename T::element_type>>)
+                WriteLink(value.get());
+            else
+                value ? WriteShared(*value) : Raw("null");
         } else if constexpr (kOptional<T>) {
             value ? Write(*value) : Raw("null");
         } else if constexpr (kMap<T>) {
@@ -329,6 +343,7 @@ private:
     void WriteNumber(double value);
     void WriteText(std::string_view value);
     void WriteValue(const JsonValue& value);
+    void WriteLink(const void* asset);
     void MissingKind(const char* className);
 
     // --- Reading. Each answers whether the value has been taken.
@@ -454,7 +469,13 @@ private:
             pointer = nullptr;
             return true;
         }
-        if constexpr (kHasKinds<T>) {
+        if constexpr (std::is_same_v<P, std::shared_ptr<T>> && std::is_class_v<T> && !std::is_same_v<T, std::string>) {
+            if (kOnlyLinked<std::remove_const_t<T>> || IsText())
+                return ReadLink(pointer);
+        }
+        if constexpr (kOnlyLinked<std::remove_const_t<T>>) {
+            return Wrong("null");
+        } else if constexpr (kHasKinds<T>) {
             if (!IsObject())
                 return false;
             const std::string_view name = KindName();
@@ -483,8 +504,20 @@ private:
         }
     }
 
+    template <class T>
+    bool ReadLink(std::shared_ptr<T>& pointer)
+    {
+        const std::shared_ptr<T> asset = FindLink().As<T>();
+        if (!asset)
+            return Wrong("the address of another kind of asset");
+        pointer = asset;
+        return true;
+    }
+
     bool IsNext(std::string_view name) const;
     bool IsNull() const;
+    bool IsText() const;
+    AnyAsset FindLink() const;
     bool IsObject();
     bool IsList();
     bool IsList(std::size_t size);

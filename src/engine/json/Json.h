@@ -91,7 +91,8 @@ std::string WriteJson(const T& object, JsonLayout layout)
     return std::move(fields.text_);
 }
 
-/// Fills what is there, as told at `Fields`. `place` names the file in the log. False when nothing could be read.
+/// Fills what is there, as told at `Fields`. `place` names the file in the log; without one nothing
+/// is logged. False when nothing could be read.
 template <class T>
 bool ReadJsonValue(const JsonValue& json, T& object, std::string_view place)
 {
