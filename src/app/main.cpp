@@ -4,6 +4,7 @@
 
 #include "engine/app/Runtime.h"
 #include "engine/app/Window.h"
+#include "engine/assets/Assets.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/System.h"
@@ -26,6 +27,7 @@ int main(int argc, char** argv)
 
     engine::Runtime runtime;
     engine::SoundClip::LoadInBackground(true);
+    engine::Assets::LoadInBackground(true);
     runtime.mixer.OpenDevice();
     engine::Screen::SetSize(window->Width(), window->Height());
     Scrumble::Begin(runtime);
