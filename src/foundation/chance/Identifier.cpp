@@ -57,8 +57,7 @@ std::string_view DateOf(const std::string& name)
     const std::chrono::year_month_day day{std::chrono::year(number(0, 4)),
                                           std::chrono::month(static_cast<unsigned>(number(4, 2))),
                                           std::chrono::day(static_cast<unsigned>(number(6, 2)))};
-    const bool valid =
-        number(0, 4) > 0 && day.ok() && number(8, 2) < 24 && number(10, 2) < 60 && number(12, 2) < 60;
+    const bool valid = number(0, 4) > 0 && day.ok() && number(8, 2) < 24 && number(10, 2) < 60 && number(12, 2) < 60;
     return valid ? std::string_view(name) : std::string_view();
 }
 
@@ -108,8 +107,9 @@ std::string Identifier::FromTicks()
     using Ticks = duration<std::int64_t, std::ratio<1, 10'000'000>>;
     const auto now = system_clock::now();
     const seconds offset(LocalTime(system_clock::to_time_t(now)).tm_gmtoff);
-    const auto start = sys_days(year(1) / January / 1);
-    return fmt::format("{:x}", duration_cast<Ticks>(now - start + offset).count());
+    // Counted from there in nanoseconds, as the clock does, it would be too much for a number.
+    const Ticks untilEpoch = -sys_days(year(1) / January / 1).time_since_epoch();
+    return fmt::format("{:x}", (duration_cast<Ticks>(now.time_since_epoch()) + untilEpoch + offset).count());
 }
 
 std::string Identifier::FromGuid()

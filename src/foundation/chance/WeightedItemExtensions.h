@@ -12,6 +12,21 @@
 
 namespace Tamsel {
 
+/// Something with a `Rarity()`, or a pointer to it.
+template <class T>
+concept WithRarity = requires(const T& item)
+{
+    {
+        item.Rarity()
+        } -> std::convertible_to<float>;
+}
+|| requires(const T& item)
+{
+    {
+        item->Rarity()
+        } -> std::convertible_to<float>;
+};
+
 /// Picks by weight. Every pick takes exactly one draw, whatever it is given.
 class WeightedItemExtensions {
 public:
@@ -37,7 +52,7 @@ public:
 
     /// The chosen one of some items with a `Rarity()`, or of pointers to them. At least one is needed.
     template <std::ranges::forward_range Items>
-    requires requires(const Items& items) { RarityOf(*std::ranges::begin(items)); }
+    requires WithRarity<std::ranges::range_value_t<Items>>
     static auto SelectItemByRarity(const Items& items, bool log = false) -> std::ranges::range_value_t<Items>
     {
         std::vector<float> weights;
@@ -77,21 +92,13 @@ public:
 
 private:
     template <class T>
-    requires requires(const T& item)
+    static float RarityOf(const T& item)
     {
-        {
-            item.Rarity()
-            } -> std::convertible_to<float>;
+        if constexpr (requires { item->Rarity(); })
+            return item->Rarity();
+        else
+            return item.Rarity();
     }
-    static float RarityOf(const T& item) { return item.Rarity(); }
-    template <class T>
-    requires requires(const T& item)
-    {
-        {
-            item->Rarity()
-            } -> std::convertible_to<float>;
-    }
-    static float RarityOf(const T& item) { return item->Rarity(); }
     template <class T>
     static float PriorityOf(const T& item)
     {

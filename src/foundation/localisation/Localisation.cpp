@@ -36,12 +36,12 @@ void LocalisationLanguage::Describe(engine::Fields& f)
 {
     const auto get = [this] {
         std::vector<std::shared_ptr<ILocalisationKey>> keys;
-        for (const auto& item : LocalKeys.items)
+        for (const auto& item : localKeys.items)
             keys.push_back(item.Owned());
         return keys;
     };
     const auto set = [this](const std::vector<std::shared_ptr<ILocalisationKey>>& keys) {
-        LocalKeys.items.assign(keys.begin(), keys.end());
+        localKeys.items.assign(keys.begin(), keys.end());
         Refresh();
     };
     f("title", title)("isoKey", isoKey)("LocalKeys", get, set);
@@ -49,16 +49,16 @@ void LocalisationLanguage::Describe(engine::Fields& f)
 
 bool LocalisationLanguage::TryGetValue(std::string_view id, std::string& value) const
 {
-    if (positions_.empty() || known_ > LocalKeys.Count()) {
+    if (positions_.empty() || known_ > localKeys.Count()) {
         positions_.clear();
         known_ = 0;
     }
-    for (; known_ < LocalKeys.Count(); ++known_)
-        if (const ILocalisationKey* key = LocalKeys[known_])
+    for (; known_ < localKeys.Count(); ++known_)
+        if (const ILocalisationKey* key = localKeys[known_])
             positions_.emplace(Fold(key->ID()), known_);
 
     const auto found = positions_.find(Fold(id));
-    const ILocalisationKey* key = found == positions_.end() ? nullptr : LocalKeys[found->second];
+    const ILocalisationKey* key = found == positions_.end() ? nullptr : localKeys[found->second];
     value = key ? key->Value() : std::string();
     return key != nullptr;
 }
@@ -79,7 +79,7 @@ void LocalisationManager::Initialise(std::string_view language, std::string_view
 
 SerInt<ILocalisationLanguage> LocalisationManager::FindLanguage(std::string_view id) const
 {
-    for (const auto& language : Languages.items)
+    for (const auto& language : languages.items)
         if (language && (language->ID() == id || language->Title() == id || language->IsoKey() == id))
             return language;
     return nullptr;
@@ -109,21 +109,21 @@ bool LocalisationManager::SetFallbackLanguage(std::string_view id)
 
 ILocalisationLanguage* LocalisationManager::Current()
 {
-    if (!current_ && Languages.Count() > 0)
-        current_ = fallback_ = Languages.items.front();
+    if (!current_ && languages.Count() > 0)
+        current_ = fallback_ = languages.items.front();
     return current_.Value();
 }
 
 ILocalisationLanguage* LocalisationManager::Fallback()
 {
-    if (!fallback_ && Languages.Count() > 0)
-        fallback_ = Languages.items.front();
+    if (!fallback_ && languages.Count() > 0)
+        fallback_ = languages.items.front();
     return fallback_.Value();
 }
 
 std::vector<ILocalisationLanguage*> LocalisationManager::ValidLanguages() const
 {
-    return Languages.ToArray();
+    return languages.ToArray();
 }
 
 bool LocalisationManager::TryGetValue(std::string_view id, std::string& value)

@@ -70,7 +70,7 @@ public:
     std::string title;
     std::string isoKey;
     /// The first of several entries with the same key counts.
-    SerList<ILocalisationKey> LocalKeys;
+    SerList<ILocalisationKey> localKeys;
     std::shared_ptr<engine::Font> fontAsset;  ///< null: the usual one
 
     std::string ID() const override { return name_; }
@@ -80,7 +80,7 @@ public:
     bool TryGetValue(std::string_view id, std::string& value) const override;
     bool TryGetFont(std::shared_ptr<engine::Font>& font) const override;
 
-    /// To be called after an entry of `LocalKeys` was replaced; new ones at the end are noticed.
+    /// To be called after an entry of `localKeys` was replaced; new ones at the end are noticed.
     void Refresh() { positions_.clear(); }
     void Describe(engine::Fields& f);
 
@@ -96,7 +96,7 @@ class LocalisationManager final : public engine::Tracked, public ILocalisationMa
 public:
     static constexpr const char* NullKey = "MISSING";
 
-    SerList<ILocalisationLanguage> Languages;
+    SerList<ILocalisationLanguage> languages;
     std::shared_ptr<engine::Font> fallbackFont, fallbackFontThin;
     std::shared_ptr<engine::Font> currentFont;  ///< of the current language
 

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/objects/Tracked.h"
+
+namespace Tamsel {
+
+/// An asset that is a list.
+template <class T>
+class ScriptableList : public engine::Tracked {
+public:
+    explicit ScriptableList(std::string name = {}) : name_(std::move(name)) {}
+    const std::string& Name() const override { return name_; }
+
+    std::vector<T> items;
+
+    int Count() const { return static_cast<int>(items.size()); }
+    void Add(T item) { items.push_back(std::move(item)); }
+    bool Contains(const T& item) const { return IndexOf(item) >= 0; }
+    int IndexOf(const T& item) const
+    {
+        return FindIndexOf([&](const T& other) { return other == item; });
+    }
+    bool Remove(const T& item)
+    {
+        const int index = IndexOf(item);
+        if (index >= 0)
+            items.erase(items.begin() + index);
+        return index >= 0;
+    }
+    /// An empty value when nothing is accepted.
+    template <class Predicate>
+    T Find(Predicate match) const
+    {
+        const int index = FindIndexOf(match);
+        return index >= 0 ? items[static_cast<std::size_t>(index)] : T();
+    }
+    template <class Predicate>
+    int FindIndexOf(Predicate match) const
+    {
+        const auto found = std::find_if(items.begin(), items.end(), match);
+        return found == items.end() ? -1 : static_cast<int>(found - items.begin());
+    }
+
+private:
+    std::string name_;
+};
+
+}  // namespace Tamsel
