@@ -134,7 +134,7 @@ TEST_F(SaveFiles, ThatAreDamagedComeBackFromTheirBackup)
     }
 }
 
-/// Fails, or stops as a power cut would, at the given call.
+/// Fails, or stops as a power cut would, at the given call. It doesn't wait for the disk.
 class BreakingSystem : public engine::FileSystem {
 public:
     BreakingSystem(int callsLeft, bool forEver) : callsLeft(callsLeft), forEver(forEver) {}
@@ -153,7 +153,7 @@ public:
     }
     int Sync(int file) override
     {
-        return Do([&] { return FileSystem::Sync(file); });
+        return Do([] { return 0; });
     }
     int Close(int file) override
     {
@@ -174,7 +174,7 @@ public:
     }
     int SyncFolder(const std::string& path) override
     {
-        return Do([&] { return FileSystem::SyncFolder(path); });
+        return Do([] { return 0; });
     }
 
     int callsLeft;
@@ -207,6 +207,7 @@ TEST_F(SaveFiles, AreOldOrNewWhereverASaveIsInterrupted)
                     SCOPED_TRACE(testing::Message() << "before " << before << ", backup " << backup << ", power cut "
                                                     << powerCut << ", call " << call);
                     ASSERT_LT(call, 50);
+                    engine::Files::UseSystem(std::make_shared<BreakingSystem>(1000, false));
                     std::filesystem::remove_all(folder + "/data");
                     const std::string path = At("run.json");
                     std::string text;
@@ -224,7 +225,7 @@ TEST_F(SaveFiles, AreOldOrNewWhereverASaveIsInterrupted)
                     engine::Files::UseSystem(system);
                     const bool saved = AtomicFile::SaveAtomic(path, "new", backup);
                     broke = system->broke;
-                    engine::Files::UseSystem(nullptr);
+                    engine::Files::UseSystem(std::make_shared<BreakingSystem>(1000, false));
 
                     const bool found = AtomicFile::TryLoadJsonWithRecovery(path, text);
                     text = AtomicFile::StripLeadingBOMAndZeroWidth(text);
