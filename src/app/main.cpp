@@ -33,7 +33,7 @@ int main(int argc, char** argv)
     Scrumble::Begin(runtime);
 
     Clock::time_point last = Clock::now();
-    while (window->Pump(runtime.devices)) {
+    while (!runtime.HasQuit() && window->Pump(runtime.devices)) {
         engine::Screen::SetSize(window->Width(), window->Height());
         const Clock::time_point now = Clock::now();
         runtime.Frame(std::chrono::duration<double>(now - last).count());

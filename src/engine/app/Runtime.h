@@ -29,11 +29,18 @@ public:
     /// Plays on in frames of 1/60 s.
     void Advance(double seconds);
 
+    /// The program ends after this frame.
+    void Quit() { quit_ = true; }
+    bool HasQuit() const { return quit_; }
+
     Devices devices;
     InputActions actions = InputActions::Usual();
     SoundMixer mixer;
     World world;
     std::unique_ptr<View> view;
+
+private:
+    bool quit_ = false;
 };
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "game/Engine.h"
 
@@ -24,6 +25,8 @@ struct EntitySnapshot {
 
     EntitySnapshot() = default;
     explicit EntitySnapshot(YardEntity& entity);
+    /// All bodies that lie there now.
+    static std::vector<EntitySnapshot> OfYard();
     /// Puts it back into the yard.
     void LoadTo(GameManager& manager) const;
     void Describe(Fields& f);

@@ -26,8 +26,9 @@ class AudioAsset;
 class AudioConfig;
 }  // namespace Sonwick
 namespace Tamsel {
+class LocalisationManager;
 class StyleSettings;
-}
+}  // namespace Tamsel
 
 namespace Scrumble {
 
@@ -68,6 +69,8 @@ public:
     Ref<AssetManager> assetManager;
     Ref<Scrumble::InputManager> InputManager;
     std::shared_ptr<SettingsAsset> settings;
+    std::shared_ptr<Tamsel::LocalisationManager> localisationManager;
+    std::shared_ptr<Tamsel::StyleSettings> styleSettings;
     Ref<Scrumble::ParticleManager> ParticleManager;
     Ref<UIHighlight> highlight;
     Ref<Scrumble::TransitionManager> transitionManager;
@@ -115,8 +118,9 @@ public:
     void ResetInteraction();
     void TogglePanels(bool shown);
 
-    /// False for a moment after each new dog, and while any of them moves.
+    /// False for a moment after each new dog, and while any of them moves. To be asked once in every step.
     bool AllRigidbodiesSettled();
+    void NewDogSpawned() { newSpawnJostleGracePeriodTimer_ = 0; }
     /// Until the yard lies still, 3 s at most.
     Task<void> WaitForNoJostling();
     engine::PhysicsMaterial TargetEntityMaterial() const;
@@ -136,6 +140,9 @@ public:
     /// Called by `Scrumble::Instance()`, which ends and prolongs runs.
     void OnGameOver(GameOverCause cause);
     void ActivateEndlessMode();
+
+    /// Saves the run if this is one of the chosen moments.
+    void SaveAt(AutosaveType moment);
 
     // -- Shops
     /// Null when it was refused, or has to wait for another one.
@@ -173,20 +180,20 @@ private:
 
     Task<void> Initialise();
     Task<void> AsyncInitialisation();
+    Task<void> TryStep(const char* name, Task<void> step);
     Task<void> OnMenuLoaded();
     Task<void> OnGotoMenuLoaded();
-    Task<void> OnGameLoaded();
     Task<void> OnResetLoaded();
     Task<void> StartMatch();
+    Task<void> StartMatchOrReturn();
     void GoToGameplay();
+    bool IsMatchLoading() const;
     Task<void> OnWin();
     void OnLoss();
 
-    void NewDogSpawned();
     void AutosaveOnNewHandDrawn();
     void AutosaveOnCardPlayed();
     void AutosaveOnPlayerDeckShuffle();
-    void SaveAt(AutosaveType moment);
     void OnCardModified();
     Task<ListenerResponse> OnUnlock(std::shared_ptr<IUnlockable::OnUnlock> event);
 

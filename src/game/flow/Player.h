@@ -169,12 +169,12 @@ public:
     void Describe(Fields& f) override;
 
 private:
+    void ForgetLastRun();
     void Reset();
     void LoadDecks();
+    bool LoadSnapshot();
     void CreateFromSnapshot();
-    void StartDeckBehaviour();
     Task<void> DrawFirstHand();
-    void ShowFirstGuide();
 
     PlayerStats stats_;
     GameState state_ = GameState::Inactive;

@@ -9,6 +9,7 @@
 
 namespace Scrumble {
 
+class ICardEntity;
 class Player;
 
 /// The counters of a run. While it listens, it also writes down what the player discovers.
@@ -42,10 +43,10 @@ public:
     void Describe(Fields& f) override;
 
 private:
+    bool IsPlayers(const HorizontalCardHolder* row) const;
     void OnCardSeen(Card* card);
-    void OnShopSeen(Shop* shop);
-    void OnCardAddedToDeck(CardData* card);
-    void OnSizeSeen(int size);
+    void OnCardAddedToDeck(const ICardEntity& card);
+    void OnDogSeen(int size, const std::string& unlockId);
 
     Ref<Player> player_;
     std::vector<engine::Subscription> subscriptions_;

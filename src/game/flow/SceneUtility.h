@@ -30,6 +30,7 @@ public:
     static Task<void> GoToScene(std::string scene, Continuation callback = {});
     static Task<void> LoadSceneAsync(std::string scene);
 
+    static bool IsChanging();
     /// Of the change that is going on, or of the last one.
     static const std::shared_ptr<LoadEvent>& ActiveLoadEvent();
     static void ResetStatics();

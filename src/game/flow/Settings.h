@@ -9,34 +9,20 @@
 #include "engine/physics/PhysicsMaterial.h"
 #include "engine/tasks/Task.h"
 #include "foundation/Game.h"
+#include "foundation/files/FileManager.h"
 #include "game/Engine.h"
+#include "game/flow/UnlockSettings.h"
 
 namespace Scrumble {
 
-/// What the player has discovered, and how often he has played.
-class UnlockSettings {
-public:
-    std::vector<std::string> unlocks{"base"};
-    std::vector<std::string> newUnlocks;   ///< since the last check
-    std::vector<std::string> seenUnlocks;  ///< looked at by the player
-    int swindledAmount = 0;
-    int winCounter = 0;
-    int playCounter = 0;
-
-    /// True if at least one of them is new.
-    bool AddUnlock(const std::vector<std::string>& ids);
-    bool HasUnlock(std::string_view id) const;
-    bool IsSeen(std::string_view id) const;
-    void MarkAsSeen(std::string_view id);
-    void UpdatePlayCounter(bool win);
-    Task<void> CheckNewUnlocks();
-};
-
 /// The player's options, and the numbers that designers tune.
-class SettingsAsset final : public engine::Tracked, public Tamsel::Game::IGameSettings {
+class SettingsAsset final : public engine::Tracked,
+                            public Tamsel::Game::IGameSettings,
+                            public Tamsel::FileManager::IFileSaveBuffered {
 public:
-    /// Options that belong to the device.
-    struct LocalSettings {
+    /// Options that belong to the device, in a file of their own.
+    class LocalSettings final : public Tamsel::FileManager::IFileSaveBuffered {
+    public:
         float defaultSensitivity = 0.6f;
         float uiSensitivity = 0.2f;
         float preciseSensitivityFactor = 0.2f;
@@ -47,6 +33,12 @@ public:
         bool SelectedDogGroup = false;  ///< the second group of dog pictures
         int SelectedDeckIndex = 1;
         int SelectedDifficultyIndex = 0;
+
+        void Reset(bool save);
+        void Save();
+        std::string Filename() const override { return "settings"; }
+        std::string Extension() const override { return ".local"; }
+        void Describe(Fields& f) override;
     };
 
     SettingsAsset();
@@ -83,10 +75,14 @@ public:
     float MouseVelocitySampleTime() const { return MouseVelocitySampleTimeMobile; }
     float MouseVelocityMinDelta() const { return MouseVelocityMinDeltaMobile; }
 
+    /// Reads the three files. What can't be read, or is of another version, starts anew.
     void TryLoad();
+    /// From here on changes of volume and language take effect at once.
     void Initialise();
+    void Reset(bool save);
     void SaveAll();
     void Dispose();
+    bool IsLoading() const { return loading_; }
 
     /// One of the bark values, by the name of its field; 0 for any other name.
     float GetValue(std::string_view id) const override;
@@ -96,6 +92,18 @@ public:
     bool AddUnlock(std::string id);
     bool HasUnlock(std::string_view id) const { return unlocks.HasUnlock(id); }
     Task<void> CheckNewUnlocks() { return unlocks.CheckNewUnlocks(); }
+
+    std::string Filename() const override { return "settings"; }
+    std::string Extension() const override { return ".global"; }
+    void Describe(Fields& f) override;
+
+private:
+    void UpdateAudioManager();
+    void UpdateLanguage();
+
+    std::string version_;
+    std::vector<engine::Subscription> subscriptions_;
+    bool loading_ = false;
 };
 
 /// The short way to the settings in force. Without any, as in small tests, the first values hold.

@@ -17,6 +17,16 @@ struct IUnlockable::OnUnlock : Tamsel::IMetaEvent {
     IUnlockable* unlock;  ///< part of the catalogue, which outlives the event
 };
 
+/// Things that are unlocked together, whatever each of them says for itself.
+class IUnlockableGroup : public virtual IUnlockable {
+public:
+    virtual std::vector<std::string> SubUnlocks() const = 0;
+    virtual bool HasUnlockable(std::string_view id) const;
+
+    /// The first group that lists it, or null.
+    static IUnlockableGroup* TryGetUnlockGroup(const IUnlockable& unlockable);
+};
+
 /// Questions about what the player has discovered.
 class Unlocks {
 public:
