@@ -259,11 +259,17 @@ void World::End(std::vector<Component*>& components)
         component->ending_ = true;
     for (Component* component : components)
         component->Disable();
-    for (Component* component : components) {
+    for (Component*& component : components) {
+        // A hook may have ended it at once.
+        if (component->ended_) {
+            component = nullptr;
+            continue;
+        }
         component->ended_ = true;
         if (component->created_)
             component->Guarded("OnDestroy", [&] { component->OnDestroy(); });
     }
+    std::erase(components, nullptr);
     for (Component* component : components)
         component->Finish();
 }

@@ -36,9 +36,9 @@ void SceneObject::Destroy()
 
 void SceneObject::DestroyNow()
 {
-    if (IsRetired())
+    if (IsRetired() || ending_)  // one of its last hooks may ask for the end again
         return;
-    destroyAsked_ = true;
+    destroyAsked_ = ending_ = true;
     std::vector<std::unique_ptr<SceneObject>> one;
     World& world = World::Current();
     world.EndTree(*this);
@@ -50,6 +50,14 @@ bool SceneObject::IsDestroyed() const
 {
     for (const SceneObject* object = this; object; object = object->parent_)
         if (object->destroyAsked_)
+            return true;
+    return false;
+}
+
+bool SceneObject::IsEnding() const
+{
+    for (const SceneObject* object = this; object; object = object->parent_)
+        if (object->ending_)
             return true;
     return false;
 }

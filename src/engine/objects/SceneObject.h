@@ -38,6 +38,8 @@ public:
     /// Ends them at once: hooks run, and no look-up finds them any more.
     void DestroyNow();
     bool IsDestroyed() const override;
+    /// Past the point where it still takes part in anything: its last hooks run.
+    bool IsEnding() const;
 
     void SetActive(bool active);
     bool IsActiveSelf() const { return activeSelf_; }
@@ -224,6 +226,7 @@ private:
     bool active_ = false;
     bool held_ = false;  // a template is still being built: no hooks yet
     bool destroyAsked_ = false;
+    bool ending_ = false;
 };
 
 }  // namespace engine

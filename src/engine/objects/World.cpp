@@ -121,9 +121,12 @@ void World::Sweep()
         const auto objects = std::exchange(doomedObjects_, {});
         const auto components = std::exchange(doomedComponents_, {});
         // Everything that goes in this round is disabled before the first of it is destroyed.
-        for (const Ref<SceneObject>& object : objects)
-            if (object)
+        for (const Ref<SceneObject>& object : objects) {
+            if (object) {
+                object->ending_ = true;
                 CollectLiving(*object, ending);
+            }
+        }
         for (const Ref<Component>& component : components)
             if (component && !component->HasEnded())
                 ending.push_back(component.Get());

@@ -8,9 +8,6 @@
 
 namespace engine {
 
-Collider::Collider() = default;
-Collider::~Collider() = default;
-
 void Collider::SetTrigger(bool trigger)
 {
     if (trigger == trigger_)
@@ -18,6 +15,7 @@ void Collider::SetTrigger(bool trigger)
     trigger_ = trigger;
     // To the others it is something else now: they part, and may meet anew.
     if (shape_) {
+        const PhysicsWorld::Hold hold(PhysicsSystem::Get().World());
         Leave();
         Join();
     }
@@ -42,12 +40,12 @@ PhysicsMaterial Collider::EffectiveMaterial() const
 {
     if (material_)
         return *material_;
-    return anchor_ && anchor_->rigidbody ? anchor_->rigidbody->Material() : PhysicsMaterial{};
+    return shape_ && shape_->body->rigidbody ? shape_->body->rigidbody->Material() : PhysicsMaterial{};
 }
 
 Rigidbody* Collider::Body() const
 {
-    return anchor_ ? anchor_->rigidbody : FindBody();
+    return shape_ ? shape_->body->rigidbody : FindBody();
 }
 
 SceneObject& Collider::BodyObject() const
@@ -60,7 +58,7 @@ Rigidbody* Collider::FindBody() const
 {
     for (const SceneObject* object = &Object(); object; object = object->Parent())
         if (Rigidbody* body = object->Get<Rigidbody>())
-            if (body->anchor_ || (body->IsEnabled() && !body->IsDestroyed()))
+            if (body->body_ || (body->IsEnabled() && !body->IsDestroyed()))
                 return body;
     return nullptr;
 }
@@ -80,20 +78,14 @@ void Collider::Join()
     if (shape_)
         return;
     PhysicsSystem& system = PhysicsSystem::Get();
-    const Rigidbody* body = FindBody();
+    const Rigidbody* rigidbody = FindBody();
     // Its body comes in a moment and takes it along.
-    if (body && !body->anchor_)
+    if (rigidbody && !rigidbody->body_)
         return;
-    if (body) {
-        anchor_ = body->anchor_.get();
-    } else {
-        scenery_ = std::make_unique<PhysicsAnchor>(system.MakeAnchor(Object(), nullptr));
-        scenery_->body->owner = scenery_.get();
-        anchor_ = scenery_.get();
-    }
+    PhysicsBody* body = rigidbody ? rigidbody->body_ : system.AddBody(Object(), nullptr);
+    const PhysicsMaterial material = material_ ? *material_ : rigidbody ? rigidbody->Material() : PhysicsMaterial{};
     parent_ = Object().Parent();
-    shape_ =
-        system.World().AddShape(anchor_->body, PiecesForBody(), trigger_, Object().layer, EffectiveMaterial(), this);
+    shape_ = system.World().AddShape(body, PiecesFor(*body->object), trigger_, Object().layer, material, this);
 }
 
 void Collider::Leave()
@@ -101,19 +93,18 @@ void Collider::Leave()
     if (!shape_)
         return;
     PhysicsWorld& world = PhysicsSystem::Get().World();
-    // The partners hear of the end in here, and may do anything, even bring this collider back.
-    const std::unique_ptr<PhysicsAnchor> scenery = std::move(scenery_);
-    world.RemoveShape(std::exchange(shape_, nullptr));
-    if (!shape_)
-        anchor_ = nullptr;
-    if (scenery)
-        world.RemoveBody(scenery->body);
+    const PhysicsWorld::Hold hold(world);
+    PhysicsShape* shape = std::exchange(shape_, nullptr);
+    if (shape->body->rigidbody)
+        world.RemoveShape(shape);
+    else
+        world.RemoveBody(shape->body);
 }
 
 void Collider::Reshape()
 {
     if (shape_)
-        PhysicsSystem::Get().World().Reshape(shape_, PiecesForBody());
+        PhysicsSystem::Get().World().Reshape(shape_, PiecesFor(*shape_->body->object));
 }
 
 bool Collider::Sync()
@@ -124,7 +115,7 @@ bool Collider::Sync()
         PhysicsSystem::Get().World().SetLayer(shape_, Object().layer);
 
     std::size_t i = 0;
-    for (const SceneObject* object = &Object(); object != anchor_->object; object = object->Parent(), ++i) {
+    for (const SceneObject* object = &Object(); object != shape_->body->object; object = object->Parent(), ++i) {
         if (!object || i == places_.size())
             return false;
         if (places_[i] != Place{object->LocalPosition(), object->LocalScale(), object->LocalRotation()}) {
@@ -140,11 +131,12 @@ void Collider::FindPlace()
 {
     if (!shape_)
         return;
-    if (IsActiveAndEnabled() && FindBody() == anchor_->rigidbody) {
+    if (IsActiveAndEnabled() && FindBody() == shape_->body->rigidbody) {
         parent_ = Object().Parent();
         Reshape();
         return;
     }
+    const PhysicsWorld::Hold hold(PhysicsSystem::Get().World());
     Leave();
     if (IsActiveAndEnabled())
         Join();
@@ -157,11 +149,10 @@ std::vector<ShapePiece> Collider::OwnPieces() const
     return pieces;
 }
 
-std::vector<ShapePiece> Collider::PiecesForBody()
+std::vector<ShapePiece> Collider::PiecesFor(const SceneObject& bodyObject)
 {
     std::vector<ShapePiece> pieces = OwnPieces();
     places_.clear();
-    const SceneObject& bodyObject = *anchor_->object;
     if (&bodyObject == &Object())
         return pieces;
 
@@ -180,7 +171,7 @@ std::vector<ShapePiece> Collider::PiecesForBody()
 bool Collider::IsReady() const
 {
     if (shape_)
-        PhysicsSystem::Get().Sync(*anchor_);
+        PhysicsSystem::Get().Sync(*shape_->body);
     return shape_ && !shape_->fixtures.empty();
 }
 
@@ -191,7 +182,7 @@ Rect Collider::Bounds() const
     b2AABB all{{b2_maxFloat, b2_maxFloat}, {-b2_maxFloat, -b2_maxFloat}};
     for (const b2Fixture* fixture : shape_->fixtures) {
         b2AABB one;
-        fixture->GetShape()->ComputeAABB(&one, anchor_->body->box->GetTransform(), 0);
+        fixture->GetShape()->ComputeAABB(&one, shape_->body->box->GetTransform(), 0);
         // Box2D keeps a thin skin around everything that has corners.
         if (fixture->GetType() != b2Shape::e_circle) {
             const b2Vec2 skin{fixture->GetShape()->m_radius, fixture->GetShape()->m_radius};

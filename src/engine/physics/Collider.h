@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <vector>
 
@@ -11,15 +10,12 @@
 namespace engine {
 
 class Rigidbody;
-struct PhysicsAnchor;
 struct PhysicsShape;
 
 /// An outline that others bump into, or that notices who is inside if it is a trigger. It is part of the nearest
 /// `Rigidbody` on its object or above; without one it is scenery. It follows the scale of its object.
 class Collider : public Component {
 public:
-    ~Collider() override;
-
     bool IsTrigger() const { return trigger_; }
     void SetTrigger(bool trigger);
     Vector2 Offset() const { return offset_; }
@@ -41,7 +37,7 @@ public:
     bool IsTouching(const Collider& other) const;
 
 protected:
-    Collider();
+    Collider() = default;
 
     /// The outline around the offset, scaled, but neither moved nor turned.
     virtual void Outline(Vector2 scale, std::vector<ShapePiece>& pieces) const = 0;
@@ -68,7 +64,7 @@ private:
     bool IsReady() const;
     Rigidbody* FindBody() const;
     std::vector<ShapePiece> OwnPieces() const;
-    std::vector<ShapePiece> PiecesForBody();
+    std::vector<ShapePiece> PiecesFor(const SceneObject& bodyObject);
     PhysicsMaterial EffectiveMaterial() const;
 
     Vector2 offset_;
@@ -76,8 +72,6 @@ private:
     bool trigger_ = false;
 
     PhysicsShape* shape_ = nullptr;
-    PhysicsAnchor* anchor_ = nullptr;         // of the body that it is part of
-    std::unique_ptr<PhysicsAnchor> scenery_;  // its own, if there is no body
     const SceneObject* parent_ = nullptr;
     std::vector<Place> places_;  // from its object up to that of the body, as they were when the shape was made
 };

@@ -12,13 +12,11 @@ class SceneObject;
 struct Contact {
     Collider& self;
     Collider& other;
+    SceneObject& object;       ///< that of the other one's body, or its own if it has none
+    Rigidbody* body;           ///< of the other one; null for scenery
     Vector2 point;             ///< the first point of contact
     Vector2 normal;            ///< away from the other one
     Vector2 relativeVelocity;  ///< of the other one seen from here, before the collision changed it
-
-    /// What was met: the object of the other collider's body, or of the collider if it has none.
-    SceneObject& Object() const;
-    Rigidbody* Body() const;  ///< null for scenery
 };
 
 }  // namespace engine

@@ -25,9 +25,11 @@ std::array<float, 6> PlaceOf(const SceneObject& object)
     return {m[0], m[1], m[4], m[5], m[12], m[13]};
 }
 
-PhysicsAnchor& AnchorOf(const PhysicsBody& body)
+/// Where the object is, or `otherwise` if that is no place at all.
+Vector2 SoundPosition(const SceneObject& object, Vector2 otherwise)
 {
-    return *static_cast<PhysicsAnchor*>(body.owner);
+    const Vector2 position = object.Position().XY();
+    return std::isfinite(position.x) && std::isfinite(position.y) ? position : otherwise;
 }
 
 }  // namespace
@@ -39,7 +41,7 @@ PhysicsSystem& PhysicsSystem::Get()
         const auto system = std::make_shared<PhysicsSystem>();
         engine::World& world = engine::World::Current();
         world.AddSystem(Phase::Solve, [system] { system->Solve(); });
-        world.AddSystem(Phase::Contacts, [system] { system->Tell(); });
+        world.AddSystem(Phase::Contacts, [system] { system->world_.TellTouches(); });
         world.AddSystem(Phase::Layout, [system] { system->CorrectDrawing(); });
     }
     return *current;
@@ -55,35 +57,33 @@ PhysicsSystem::~PhysicsSystem()
     current = nullptr;
 }
 
-PhysicsAnchor PhysicsSystem::MakeAnchor(SceneObject& object, Rigidbody* rigidbody)
+PhysicsBody* PhysicsSystem::AddBody(SceneObject& object, Rigidbody* rigidbody)
 {
-    const Vector2 position = object.Position().XY();
-    PhysicsAnchor anchor;
-    anchor.object = &object;
-    anchor.rigidbody = rigidbody;
-    anchor.body = rigidbody ? world_.AddBody(b2_dynamicBody, position, object.Angle())
-                            : world_.AddFixedBody(position, object.Angle());
-    anchor.place = PlaceOf(object);
-    anchor.scale = object.WorldScale().XY();
-    return anchor;
+    const Vector2 position = SoundPosition(object, {});
+    PhysicsBody* body = rigidbody ? world_.AddBody(b2_dynamicBody, position, object.Angle())
+                                  : world_.AddFixedBody(position, object.Angle());
+    body->object = &object;
+    body->rigidbody = rigidbody;
+    body->place = PlaceOf(object);
+    body->scale = object.WorldScale().XY();
+    return body;
 }
 
-void PhysicsSystem::Sync(PhysicsAnchor& anchor)
+void PhysicsSystem::Sync(PhysicsBody& body)
 {
-    PhysicsBody& body = *anchor.body;
-    const std::array<float, 6> place = PlaceOf(*anchor.object);
-    if (place != anchor.place) {
-        anchor.place = place;
-        const Vector2 position = anchor.object->Position().XY();
+    const std::array<float, 6> place = PlaceOf(*body.object);
+    if (place != body.place) {
+        body.place = place;
+        const Vector2 position = SoundPosition(*body.object, FromBox(body.box->GetPosition()));
         const float degrees = body.box->GetAngle() * kDegrees;
-        const float turned = DeltaAngle(degrees, anchor.object->Angle());
+        const float turned = DeltaAngle(degrees, body.object->Angle());
         const bool turnedMuch = std::abs(turned) > kSameAngle;
         if (turnedMuch || Distance(position, FromBox(body.box->GetPosition())) > kSamePlace)
             world_.SetPose(&body, position, turnedMuch ? degrees + turned : degrees);
 
-        const Vector2 scale = anchor.object->WorldScale().XY();
-        if (scale != anchor.scale) {
-            anchor.scale = scale;
+        const Vector2 scale = body.object->WorldScale().XY();
+        if (scale != body.scale) {
+            body.scale = scale;
             for (PhysicsShape* shape : body.shapes)
                 static_cast<Collider*>(shape->owner)->Reshape();
         }
@@ -98,7 +98,7 @@ void PhysicsSystem::Sync(PhysicsAnchor& anchor)
 void PhysicsSystem::SyncAll()
 {
     for (std::size_t i = 0; i < world_.Bodies().size(); ++i)
-        Sync(AnchorOf(*world_.Bodies()[i]));
+        Sync(*world_.Bodies()[i]);
     // Changing the body is told to those who touch, and they may do anything.
     while (!misplaced_.empty()) {
         const Ref<Collider> collider = misplaced_.back();
@@ -128,8 +128,7 @@ void PhysicsSystem::PlaceObjects()
         const b2Transform& now = body->box->GetTransform();
         if (now.p == body->before.p && now.q.s == body->before.q.s && now.q.c == body->before.q.c)
             continue;
-        PhysicsAnchor& anchor = AnchorOf(*body);
-        SceneObject& object = *anchor.object;
+        SceneObject& object = *body->object;
         const float half = body->box->GetAngle() / 2;
         Vector3 position(FromBox(now.p), object.Position().z);
         Quaternion rotation{0, 0, std::sin(half), std::cos(half)};
@@ -144,7 +143,7 @@ void PhysicsSystem::PlaceObjects()
         }
         object.SetLocalPosition(position);
         object.SetLocalRotation(rotation);
-        anchor.place = PlaceOf(object);
+        body->place = PlaceOf(object);
         // A body may carry another one, whose parent has just moved.
         if (parent && parent->IsChildOf(object))
             parent = nullptr;
@@ -157,12 +156,11 @@ void PhysicsSystem::CorrectDrawing()
     for (const auto& body : world_.Bodies()) {
         if (body->fixed)
             continue;
-        PhysicsAnchor& anchor = AnchorOf(*body);
         // What the game has just put somewhere is drawn there.
-        if (!body->stepped || PlaceOf(*anchor.object) != anchor.place) {
-            if (anchor.corrected)
-                anchor.object->SetDrawCorrection(nullptr);
-            anchor.corrected = false;
+        if (!body->stepped || PlaceOf(*body->object) != body->place) {
+            if (body->corrected)
+                body->object->SetDrawCorrection(nullptr);
+            body->corrected = false;
             continue;
         }
         const Vector2 now = FromBox(body->box->GetPosition());
@@ -176,25 +174,18 @@ void PhysicsSystem::CorrectDrawing()
         correction.m[5] = c;
         correction.m[12] = drawn.x - (c * now.x - s * now.y);
         correction.m[13] = drawn.y - (s * now.x + c * now.y);
-        anchor.object->SetDrawCorrection(&correction);
-        anchor.corrected = true;
+        body->object->SetDrawCorrection(&correction);
+        body->corrected = true;
     }
-}
-
-void PhysicsSystem::Tell()
-{
-    telling_ = true;
-    world_.TellTouches();
-    telling_ = false;
 }
 
 void PhysicsSystem::OnTouch(PhysicsWorld::Touch touch, const PhysicsPair& pair, int side)
 {
     Collider& self = *static_cast<Collider*>(pair.shapes[side]->owner);
     Collider& other = *static_cast<Collider*>(pair.shapes[1 - side]->owner);
-    SceneObject& object = self.BodyObject();
+    SceneObject& object = *pair.shapes[side]->body->object;
     // Whoever is being swept away has nothing to do with its partners any more.
-    if (!telling_ && object.IsDestroyed())
+    if (object.IsEnding())
         return;
 
     constexpr Hook kContact[] = {Hook::ContactBegin, Hook::ContactStay, Hook::ContactEnd};
@@ -216,7 +207,9 @@ void PhysicsSystem::OnTouch(PhysicsWorld::Touch touch, const PhysicsPair& pair, 
         return;
 
     const float sign = side == 0 ? 1.0f : -1.0f;
-    const Contact contact{self, other, pair.point, pair.normal * -sign, pair.relativeVelocity * sign};
+    const PhysicsBody& met = *pair.shapes[1 - side]->body;
+    const Contact contact{
+        self, other, *met.object, met.rigidbody, pair.point, pair.normal * -sign, pair.relativeVelocity * sign};
     for (std::size_t i = first; i < last; ++i) {
         if (pair.trigger)
             listeners_[i]->TellTrigger(hook, other);
@@ -224,16 +217,6 @@ void PhysicsSystem::OnTouch(PhysicsWorld::Touch touch, const PhysicsPair& pair, 
             listeners_[i]->TellContact(hook, contact);
     }
     listeners_.resize(first);
-}
-
-SceneObject& Contact::Object() const
-{
-    return other.BodyObject();
-}
-
-Rigidbody* Contact::Body() const
-{
-    return other.Body();
 }
 
 }  // namespace engine

@@ -2,7 +2,6 @@
 
 // Only for the sources of this folder: see PhysicsWorld.h.
 
-#include <array>
 #include <vector>
 
 #include "engine/objects/SceneObject.h"
@@ -13,16 +12,6 @@ namespace engine {
 class Collider;
 class Component;
 class Rigidbody;
-
-/// Ties a body to the object that moves with it.
-struct PhysicsAnchor {
-    SceneObject* object = nullptr;
-    Rigidbody* rigidbody = nullptr;  ///< null for scenery
-    PhysicsBody* body = nullptr;
-    std::array<float, 6> place{};  ///< of the object's matrix, when the two last agreed
-    Vector2 scale;
-    bool corrected = false;  ///< drawn elsewhere than it is
-};
 
 /// Plays the physics of the current `World`: takes in what the game moved, steps, puts the objects where their bodies
 /// are, and tells the components who touched whom. Comes to life with the first collider or body.
@@ -36,14 +25,13 @@ public:
     PhysicsWorld& World() { return world_; }
 
     /// A body at the place of the object; null makes it scenery.
-    PhysicsAnchor MakeAnchor(SceneObject& object, Rigidbody* rigidbody);
+    PhysicsBody* AddBody(SceneObject& object, Rigidbody* rigidbody);
     /// Takes in what the game has done to the object.
-    void Sync(PhysicsAnchor& anchor);
+    void Sync(PhysicsBody& body);
     void SyncAll();
 
 private:
     void Solve();
-    void Tell();
     void PlaceObjects();
     void CorrectDrawing();
     void OnTouch(PhysicsWorld::Touch touch, const PhysicsPair& pair, int side) override;
@@ -52,7 +40,6 @@ private:
     std::vector<Component*> listeners_;  // a stack, as telling one may lead to telling others
     std::vector<Ref<Collider>> misplaced_;
     double stepTime_ = 0;
-    bool telling_ = false;
 };
 
 }  // namespace engine

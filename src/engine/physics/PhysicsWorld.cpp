@@ -103,36 +103,37 @@ PhysicsWorld::~PhysicsWorld()
             delete shape;
 }
 
-PhysicsBody* PhysicsWorld::AddBody(b2BodyType type, Vector2 position, float degrees, void* owner)
+PhysicsBody* PhysicsWorld::AddBody(b2BodyType type, Vector2 position, float degrees)
 {
     auto body = std::make_unique<PhysicsBody>();
     b2BodyDef def;
     def.type = type;
     def.position = ToBox(position);
     def.angle = degrees * kRadians;
-    def.userData.pointer = reinterpret_cast<std::uintptr_t>(body.get());
     body->box = box_.CreateBody(&def);
-    body->owner = owner;
     body->before = body->box->GetTransform();
     body->angleBefore = def.angle;
     changed_ = true;
     return bodies_.emplace_back(std::move(body)).get();
 }
 
-PhysicsBody* PhysicsWorld::AddFixedBody(Vector2 position, float degrees, void* owner)
+PhysicsBody* PhysicsWorld::AddFixedBody(Vector2 position, float degrees)
 {
-    PhysicsBody* body = AddBody(b2_staticBody, position, degrees, owner);
+    PhysicsBody* body = AddBody(b2_staticBody, position, degrees);
     body->fixed = true;
     return body;
 }
 
 void PhysicsWorld::RemoveBody(PhysicsBody* body)
 {
+    const Hold hold(*this);
     while (!body->shapes.empty())
         RemoveShape(body->shapes.back());
     box_.DestroyBody(body->box);
     // Keeps the others in their order, which the order of all events depends on.
-    bodies_.erase(std::find_if(bodies_.begin(), bodies_.end(), [&](const auto& b) { return b.get() == body; }));
+    const auto place = std::find_if(bodies_.begin(), bodies_.end(), [&](const auto& b) { return b.get() == body; });
+    removedBodies_.push_back(std::move(*place));
+    bodies_.erase(place);
 }
 
 PhysicsShape* PhysicsWorld::AddShape(PhysicsBody* body, std::span<const ShapePiece> pieces, bool trigger, int layer,
@@ -154,12 +155,13 @@ PhysicsShape* PhysicsWorld::AddShape(PhysicsBody* body, std::span<const ShapePie
 
 void PhysicsWorld::RemoveShape(PhysicsShape* shape)
 {
+    const Hold hold(*this);
     PhysicsBody* body = shape->body;
     std::erase(body->shapes, shape);
     for (b2Fixture* fixture : shape->fixtures)
         body->box->DestroyFixture(fixture);
     shape->fixtures.clear();
-    removed_.emplace_back(shape);
+    removedShapes_.emplace_back(shape);
     UpdateMass(*body);
     Changed(*body);
     PartAll(*shape);
@@ -245,11 +247,12 @@ void PhysicsWorld::SetSimulated(PhysicsBody* body, bool simulated)
 {
     if (body->box->IsEnabled() == simulated)
         return;
+    const Hold hold(*this);
     body->box->SetEnabled(simulated);
     Changed(*body);
     if (!simulated)
-        for (std::size_t i = 0; i < body->shapes.size(); ++i)
-            PartAll(*body->shapes[i]);
+        for (PhysicsShape* shape : body->shapes)
+            PartAll(*shape);
 }
 
 void PhysicsWorld::SetPose(PhysicsBody* body, Vector2 position, float degrees)
@@ -343,7 +346,8 @@ bool PhysicsWorld::Filter::ShouldCollide(b2Fixture* a, b2Fixture* b)
 
 void PhysicsWorld::Step()
 {
-    removed_.clear();
+    removedShapes_.clear();
+    removedBodies_.clear();
     // With everybody asleep and nothing changed, the last answers are still right.
     if (!Prepare())
         return;
@@ -551,12 +555,25 @@ void PhysicsWorld::PartAll(PhysicsShape& shape)
 {
     while (!shape.neighbours.empty()) {
         const int index = shape.neighbours.front().pair;
-        const PhysicsPair pair = pairs_[index];
+        ended_.push_back(pairs_[index]);
         Part(index);
+    }
+}
+
+void PhysicsWorld::TellEnds()
+{
+    // What listeners end meanwhile joins the queue.
+    if (tellingEnds_)
+        return;
+    tellingEnds_ = true;
+    for (std::size_t i = 0; i < ended_.size(); ++i) {
+        const PhysicsPair pair = ended_[i];
         for (int side : {0, 1})
             if (pair.told[side] && listener_)
                 listener_->OnTouch(Touch::End, pair, side);
     }
+    ended_.clear();
+    tellingEnds_ = false;
 }
 
 void PhysicsWorld::TellTouches()

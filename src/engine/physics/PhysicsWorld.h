@@ -5,6 +5,7 @@
 
 #include <box2d/box2d.h>
 
+#include <array>
 #include <cstdint>
 #include <memory>
 #include <span>
@@ -25,6 +26,8 @@ inline Vector2 FromBox(b2Vec2 v)
     return {v.x, v.y};
 }
 
+class Rigidbody;
+class SceneObject;
 struct PhysicsBody;
 
 /// What two shapes are to each other for as long as they touch.
@@ -58,7 +61,6 @@ struct PhysicsShape {
 
 struct PhysicsBody {
     b2Body* box = nullptr;
-    void* owner = nullptr;
     bool fixed = false;  ///< part of the scenery: two of these never meet
     float mass = 0;      ///< 0: from the area of its shapes
     std::uint32_t includeLayers = 0;
@@ -70,6 +72,13 @@ struct PhysicsBody {
     b2Transform before{b2Vec2_zero, b2Rot(0)};  ///< where it was before the last step in which it was awake
     float angleBefore = 0;
     b2Vec2 velocityBefore = b2Vec2_zero;
+
+    // For PhysicsSystem, which ties it to the object that moves with it.
+    SceneObject* object = nullptr;
+    Rigidbody* rigidbody = nullptr;  ///< null for scenery
+    std::array<float, 6> place{};    ///< of the object's matrix, when the two last agreed
+    Vector2 scale;
+    bool corrected = false;  ///< drawn elsewhere than it is
 
     bool IsDynamic() const { return box->GetType() == b2_dynamicBody; }
 };
@@ -94,12 +103,28 @@ public:
         virtual void OnTouch(Touch touch, const PhysicsPair& pair, int side) = 0;
     };
 
+    /// While one stands, nobody is told of ends. Whoever changes several things at once holds the news until all is in
+    /// order again, as listeners may do anything.
+    class Hold {
+    public:
+        explicit Hold(PhysicsWorld& world) : world_(world) { ++world_.holds_; }
+        ~Hold()
+        {
+            if (--world_.holds_ == 0)
+                world_.TellEnds();
+        }
+        Hold(const Hold&) = delete;
+
+    private:
+        PhysicsWorld& world_;
+    };
+
     explicit PhysicsWorld(Listener* listener = nullptr);
     ~PhysicsWorld();
 
-    PhysicsBody* AddBody(b2BodyType type, Vector2 position, float degrees, void* owner = nullptr);
+    PhysicsBody* AddBody(b2BodyType type, Vector2 position, float degrees);
     /// A body for scenery without one of its own. It may be moved by hand all the same.
-    PhysicsBody* AddFixedBody(Vector2 position, float degrees, void* owner = nullptr);
+    PhysicsBody* AddFixedBody(Vector2 position, float degrees);
     /// Shapes that are left go with it. Whoever touched them hears of the end within this call.
     void RemoveBody(PhysicsBody* body);
 
@@ -165,6 +190,7 @@ private:
     void Describe(PhysicsPair& pair, b2Contact& contact);
     void Part(int index);
     void PartAll(PhysicsShape& shape);
+    void TellEnds();
     void Tell(bool triggers);
 
     Listener* listener_;
@@ -175,7 +201,11 @@ private:
     std::vector<PhysicsPair> pairs_;
     std::vector<int> freePairs_;
     /// Removed, but perhaps still spoken of further up in the same call.
-    std::vector<std::unique_ptr<PhysicsShape>> removed_;
+    std::vector<std::unique_ptr<PhysicsShape>> removedShapes_;
+    std::vector<std::unique_ptr<PhysicsBody>> removedBodies_;
+    std::vector<PhysicsPair> ended_;  // nobody has been told yet
+    int holds_ = 0;
+    bool tellingEnds_ = false;
     std::vector<b2Fixture*> found_;
     bool changed_ = false;
     std::uint32_t step_ = 0;

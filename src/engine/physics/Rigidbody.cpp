@@ -1,7 +1,9 @@
 #include "engine/physics/Rigidbody.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "engine/base/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/PhysicsSystem.h"
@@ -15,26 +17,31 @@ PhysicsWorld& World()
     return PhysicsSystem::Get().World();
 }
 
-}  // namespace
+/// A single endless speed, from a division by zero say, would take every body of the yard along.
+bool IsSound(const Rigidbody& body, Vector2 value)
+{
+    if (std::isfinite(value.x) && std::isfinite(value.y))
+        return true;
+    Log::Warning("A body was pushed without measure; ignored: " + body.Name(), body.Id());
+    return false;
+}
 
-Rigidbody::Rigidbody() = default;
-Rigidbody::~Rigidbody() = default;
+}  // namespace
 
 void Rigidbody::OnEnable()
 {
-    anchor_ = std::make_unique<PhysicsAnchor>(PhysicsSystem::Get().MakeAnchor(Object(), this));
-    PhysicsBody* body = anchor_->body;
-    body->owner = anchor_.get();
-    World().SetType(body, kinematic_ ? b2_kinematicBody : b2_dynamicBody);
-    World().SetFixedRotation(body, fixedRotation_);
-    World().SetMass(body, mass_);
-    World().SetLayers(body, includeLayers_, excludeLayers_);
-    World().SetSimulated(body, simulated_);
-    body->box->SetGravityScale(gravityScale_);
-    body->box->SetLinearDamping(linearDamping_);
-    body->box->SetAngularDamping(angularDamping_);
-    body->box->SetLinearVelocity(ToBox(velocity_));
-    body->box->SetAngularVelocity(angularVelocity_ * kRadians);
+    const PhysicsWorld::Hold hold(World());
+    body_ = PhysicsSystem::Get().AddBody(Object(), this);
+    World().SetType(body_, kinematic_ ? b2_kinematicBody : b2_dynamicBody);
+    World().SetFixedRotation(body_, fixedRotation_);
+    World().SetMass(body_, mass_);
+    World().SetLayers(body_, includeLayers_, excludeLayers_);
+    World().SetSimulated(body_, simulated_);
+    body_->box->SetGravityScale(gravityScale_);
+    body_->box->SetLinearDamping(linearDamping_);
+    body_->box->SetAngularDamping(angularDamping_);
+    body_->box->SetLinearVelocity(ToBox(velocity_));
+    body_->box->SetAngularVelocity(angularVelocity_ * kRadians);
 
     // Those that came first stand about as scenery, and the others would leave the body without weight for a moment.
     for (Collider* collider : Object().GetAllInChildren<Collider>()) {
@@ -47,76 +54,77 @@ void Rigidbody::OnEnable()
 
 void Rigidbody::OnDisable()
 {
+    const PhysicsWorld::Hold hold(World());
     velocity_ = Velocity();
     angularVelocity_ = AngularVelocity();
-    if (anchor_->corrected)
+    if (body_->corrected)
         Object().SetDrawCorrection(nullptr);
 
-    // The partners hear of the end in here, and may do anything.
-    const std::unique_ptr<PhysicsAnchor> anchor = std::move(anchor_);
-    std::vector<Ref<Collider>> left;
-    while (!anchor->body->shapes.empty()) {
-        auto* collider = static_cast<Collider*>(anchor->body->shapes.front()->owner);
-        left.push_back(collider);
-        collider->Leave();
-    }
-    World().RemoveBody(anchor->body);
+    PhysicsBody* body = std::exchange(body_, nullptr);
+    const std::vector<PhysicsShape*> shapes = body->shapes;
+    for (const PhysicsShape* shape : shapes)
+        static_cast<Collider*>(shape->owner)->Leave();
+    World().RemoveBody(body);
 
     // Without the body, its colliders are scenery.
     if (Object().IsActive() && !Object().IsDestroyed())
-        for (const Ref<Collider>& collider : left)
-            if (collider && collider->IsActiveAndEnabled())
+        for (const PhysicsShape* shape : shapes)
+            if (auto* collider = static_cast<Collider*>(shape->owner); collider->IsActiveAndEnabled())
                 collider->Join();
 }
 
 void Rigidbody::SetKinematic(bool kinematic)
 {
     kinematic_ = kinematic;
-    if (anchor_)
-        World().SetType(anchor_->body, kinematic ? b2_kinematicBody : b2_dynamicBody);
+    if (body_)
+        World().SetType(body_, kinematic ? b2_kinematicBody : b2_dynamicBody);
 }
 
 void Rigidbody::SetSimulated(bool simulated)
 {
     simulated_ = simulated;
-    if (anchor_)
-        World().SetSimulated(anchor_->body, simulated);
+    if (body_)
+        World().SetSimulated(body_, simulated);
 }
 
 void Rigidbody::SetFixedRotation(bool fixedRotation)
 {
     fixedRotation_ = fixedRotation;
-    if (anchor_)
-        World().SetFixedRotation(anchor_->body, fixedRotation);
+    if (body_)
+        World().SetFixedRotation(body_, fixedRotation);
 }
 
 Vector2 Rigidbody::Velocity() const
 {
-    return anchor_ ? FromBox(anchor_->body->box->GetLinearVelocity()) : velocity_;
+    return body_ ? FromBox(body_->box->GetLinearVelocity()) : velocity_;
 }
 
 void Rigidbody::SetVelocity(Vector2 velocity)
 {
+    if (!IsSound(*this, velocity))
+        return;
     velocity_ = velocity;
-    if (anchor_)
-        anchor_->body->box->SetLinearVelocity(ToBox(velocity));
+    if (body_)
+        body_->box->SetLinearVelocity(ToBox(velocity));
 }
 
 float Rigidbody::AngularVelocity() const
 {
-    return anchor_ ? anchor_->body->box->GetAngularVelocity() * kDegrees : angularVelocity_;
+    return body_ ? body_->box->GetAngularVelocity() * kDegrees : angularVelocity_;
 }
 
 void Rigidbody::SetAngularVelocity(float degreesPerSecond)
 {
+    if (!IsSound(*this, {degreesPerSecond, 0}))
+        return;
     angularVelocity_ = degreesPerSecond;
-    if (anchor_)
-        anchor_->body->box->SetAngularVelocity(degreesPerSecond * kRadians);
+    if (body_)
+        body_->box->SetAngularVelocity(degreesPerSecond * kRadians);
 }
 
 bool Rigidbody::IsAwake() const
 {
-    return anchor_ && simulated_ && anchor_->body->box->IsAwake();
+    return body_ && simulated_ && body_->box->IsAwake();
 }
 
 float Rigidbody::Mass() const
@@ -124,9 +132,9 @@ float Rigidbody::Mass() const
     if (mass_ > 0)
         return mass_;
     float mass = 0;
-    if (anchor_) {
+    if (body_) {
         // Box2D gives a kinematic body no mass, but a frozen dog is as heavy as ever.
-        for (const PhysicsShape* shape : anchor_->body->shapes) {
+        for (const PhysicsShape* shape : body_->shapes) {
             for (const b2Fixture* fixture : shape->fixtures) {
                 b2MassData data;
                 fixture->GetMassData(&data);
@@ -144,8 +152,8 @@ float Rigidbody::Mass() const
 void Rigidbody::SetMass(float mass)
 {
     mass_ = std::max(mass, 1e-4f);
-    if (anchor_)
-        World().SetMass(anchor_->body, mass_);
+    if (body_)
+        World().SetMass(body_, mass_);
 }
 
 void Rigidbody::SetAutoMass(bool autoMass)
@@ -153,92 +161,96 @@ void Rigidbody::SetAutoMass(bool autoMass)
     if (autoMass == HasAutoMass())
         return;
     mass_ = autoMass ? 0 : Mass();
-    if (anchor_)
-        World().SetMass(anchor_->body, mass_);
+    if (body_)
+        World().SetMass(body_, mass_);
 }
 
 void Rigidbody::SetGravityScale(float scale)
 {
     gravityScale_ = scale;
-    if (anchor_) {
-        anchor_->body->box->SetGravityScale(scale);
-        anchor_->body->box->SetAwake(true);
+    if (body_) {
+        body_->box->SetGravityScale(scale);
+        body_->box->SetAwake(true);
     }
 }
 
 void Rigidbody::SetLinearDamping(float damping)
 {
     linearDamping_ = damping;
-    if (anchor_)
-        anchor_->body->box->SetLinearDamping(damping);
+    if (body_)
+        body_->box->SetLinearDamping(damping);
 }
 
 void Rigidbody::SetAngularDamping(float damping)
 {
     angularDamping_ = damping;
-    if (anchor_)
-        anchor_->body->box->SetAngularDamping(damping);
+    if (body_)
+        body_->box->SetAngularDamping(damping);
 }
 
 void Rigidbody::AddForce(Vector2 force, ForceMode mode)
 {
-    if (!anchor_) {
+    if (!IsSound(*this, force))
+        return;
+    if (!body_) {
         if (mode == ForceMode::Impulse && !kinematic_)
             velocity_ += force / Mass();
     } else if (mode == ForceMode::Impulse) {
-        anchor_->body->box->ApplyLinearImpulseToCenter(ToBox(force), true);
+        body_->box->ApplyLinearImpulseToCenter(ToBox(force), true);
     } else {
-        anchor_->body->box->ApplyForceToCenter(ToBox(force), true);
+        body_->box->ApplyForceToCenter(ToBox(force), true);
     }
 }
 
 void Rigidbody::AddForceAt(Vector2 force, Vector2 point, ForceMode mode)
 {
-    if (!anchor_)
+    if (!body_)
         AddForce(force, mode);
+    else if (!IsSound(*this, force))
+        return;
     else if (mode == ForceMode::Impulse)
-        anchor_->body->box->ApplyLinearImpulse(ToBox(force), ToBox(point), true);
+        body_->box->ApplyLinearImpulse(ToBox(force), ToBox(point), true);
     else
-        anchor_->body->box->ApplyForce(ToBox(force), ToBox(point), true);
+        body_->box->ApplyForce(ToBox(force), ToBox(point), true);
 }
 
 void Rigidbody::AddTorque(float torque, ForceMode mode)
 {
-    if (!anchor_)
+    if (!body_ || !IsSound(*this, {torque, 0}))
         return;
     if (mode == ForceMode::Impulse)
-        anchor_->body->box->ApplyAngularImpulse(torque, true);
+        body_->box->ApplyAngularImpulse(torque, true);
     else
-        anchor_->body->box->ApplyTorque(torque, true);
+        body_->box->ApplyTorque(torque, true);
 }
 
 void Rigidbody::SetIncludeLayers(std::uint32_t layers)
 {
     includeLayers_ = layers;
-    if (anchor_)
-        World().SetLayers(anchor_->body, includeLayers_, excludeLayers_);
+    if (body_)
+        World().SetLayers(body_, includeLayers_, excludeLayers_);
 }
 
 void Rigidbody::SetExcludeLayers(std::uint32_t layers)
 {
     excludeLayers_ = layers;
-    if (anchor_)
-        World().SetLayers(anchor_->body, includeLayers_, excludeLayers_);
+    if (body_)
+        World().SetLayers(body_, includeLayers_, excludeLayers_);
 }
 
 void Rigidbody::SetMaterial(PhysicsMaterial material)
 {
     material_ = material;
-    if (anchor_)
-        for (PhysicsShape* shape : anchor_->body->shapes)
+    if (body_)
+        for (PhysicsShape* shape : body_->shapes)
             World().SetMaterial(shape, static_cast<Collider*>(shape->owner)->EffectiveMaterial());
 }
 
 std::vector<Collider*> Rigidbody::Colliders() const
 {
     std::vector<Collider*> colliders;
-    if (anchor_)
-        for (const PhysicsShape* shape : anchor_->body->shapes)
+    if (body_)
+        for (const PhysicsShape* shape : body_->shapes)
             colliders.push_back(static_cast<Collider*>(shape->owner));
     return colliders;
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -11,7 +10,7 @@
 namespace engine {
 
 class Collider;
-struct PhysicsAnchor;
+struct PhysicsBody;
 
 enum class ForceMode {
     Force,    ///< acts during the next step; to be added again for every step
@@ -23,9 +22,6 @@ enum class ForceMode {
 /// The object's place is exact after every step. Whoever moves the object moves the body with it.
 class Rigidbody final : public Component {
 public:
-    Rigidbody();
-    ~Rigidbody() override;
-
     /// A kinematic body is moved by its velocity or by its object alone. It goes on touching what it touches.
     bool IsKinematic() const { return kinematic_; }
     void SetKinematic(bool kinematic);
@@ -81,8 +77,8 @@ private:
     void OnEnable() override;
     void OnDisable() override;
 
-    std::unique_ptr<PhysicsAnchor> anchor_;  // null while it is switched off
-    Vector2 velocity_;                       // these two while there is no anchor
+    PhysicsBody* body_ = nullptr;  // null while it is switched off
+    Vector2 velocity_;             // these two while there is no body
     float angularVelocity_ = 0;
     float mass_ = 0;
     float gravityScale_ = 1;

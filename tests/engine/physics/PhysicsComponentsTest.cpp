@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include <functional>
+#include <limits>
+#include <set>
 #include <string>
 
 #include "engine/base/Time.h"
@@ -326,6 +328,42 @@ TEST_F(PhysicsComponents, CollidersBelongToTheNearestBody)
     EXPECT_NEAR(dog.Position().y, 0.5f, 0.02f);
 }
 
+TEST_F(PhysicsComponents, ChangesWhileTouching)
+{
+    Floor();
+    SceneObject& dog = Dog("dog", {0, 0.5f});
+    SceneObject& yard = world.Create("yard");
+    Play(0.2);
+    Of(dog).Take();
+    dog.SetParent(&yard);
+    Play(0.2);
+    EXPECT_THAT(Of(dog).Take(), IsEmpty());
+    dog.Get<Rigidbody>()->SetGravityScale(0);
+    dog.Get<Collider>()->SetTrigger(true);
+    Play(0.2);
+    EXPECT_THAT(Of(dog).Take(), ElementsAre("end floor", "enter floor"));
+    dog.layer = 3;
+    dog.Get<Rigidbody>()->SetExcludeLayers(1u << 0);
+    Play(0.2);
+    EXPECT_THAT(Of(dog).Take(), ElementsAre("exit floor"));
+}
+
+TEST_F(PhysicsComponents, OneEndlessNumberDoesNotTakeTheYardAlong)
+{
+    Floor();
+    SceneObject& dog = Dog("dog", {0, 0.5f});
+    SceneObject& other = Dog("other", {0, 1.5f});
+    const float endless = std::numeric_limits<float>::infinity();
+    Play(0.2);
+    dog.Get<Rigidbody>()->AddForce({0, endless}, ForceMode::Impulse);
+    dog.Get<Rigidbody>()->SetVelocity({endless - endless, 0});
+    dog.Get<Rigidbody>()->SetAngularVelocity(endless);
+    dog.SetPosition({endless, 0});
+    Play(0.2);
+    EXPECT_NEAR(dog.Position().y, 0.5f, 0.05f);
+    EXPECT_NEAR(other.Position().y, 1.5f, 0.05f);
+}
+
 TEST_F(PhysicsComponents, ShapesHaveTheirSizeAndWeight)
 {
     struct Case {
@@ -364,7 +402,9 @@ TEST_F(PhysicsComponents, ShapesHaveTheirSizeAndWeight)
          {0.7f, 1.6f},
          {0.9f, 1.9f}},
         {"many corners",
-         [&](SceneObject& o) -> Collider& { return o.Add<PolygonCollider>(std::vector<PolygonCollider::Points>{ring}); },
+         [&](SceneObject& o) -> Collider& {
+             return o.Add<PolygonCollider>(std::vector<PolygonCollider::Points>{ring});
+         },
          3.09f,
          {2, 2},
          {-0.7f, -0.65f},
@@ -472,6 +512,111 @@ TEST_F(PhysicsComponents, NothingStaysWhenScenesAreLeft)
         EXPECT_EQ(PhysicsSystem::Get().World().Bodies().size(), 0u);
         EXPECT_EQ(PhysicsSystem::Get().World().Box().GetBodyCount(), 0);
     }
+}
+
+/// Knows at every moment whom it touches, as long as nobody forgets to tell.
+class Memory final : public Component {
+public:
+    std::set<std::pair<int, bool>> met;
+    std::function<void(Collider&)> then;
+
+private:
+    void OnContactBegin(const Contact& contact) override { Begin(contact.other, false); }
+    void OnContactStay(const Contact& contact) override { EXPECT_TRUE(met.contains({contact.other.Id(), false})); }
+    void OnContactEnd(const Contact& contact) override { End(contact.other, false); }
+    void OnTriggerEnter(Collider& other) override { Begin(other, true); }
+    void OnTriggerStay(Collider& other) override { EXPECT_TRUE(met.contains({other.Id(), true})); }
+    void OnTriggerExit(Collider& other) override { End(other, true); }
+    void Begin(Collider& other, bool trigger)
+    {
+        EXPECT_TRUE(met.insert({other.Id(), trigger}).second);
+        then(other);
+    }
+    void End(Collider& other, bool trigger)
+    {
+        EXPECT_EQ(met.erase({other.Id(), trigger}), 1u);
+        then(other);
+    }
+};
+
+TEST_F(PhysicsComponents, NobodyForgetsToTellWhateverListenersDo)
+{
+    Floor();
+    SceneObject& yard = world.Create("yard");
+    std::vector<Ref<SceneObject>> dogs;
+    unsigned seed = 1;
+    const auto random = [&](unsigned below) { return (seed = seed * 1664525u + 1013904223u) / 65536 % below; };
+    std::function<void(Collider&)> act;
+    const auto spawn = [&] {
+        SceneObject& dog = world.Create("dog");
+        dog.SetPosition({float(random(60)) / 10 - 3, 1 + float(random(40)) / 10});
+        dog.Add<Memory>().then = [&](Collider& other) { act(other); };
+        dog.Add<CircleCollider>(0.3f);
+        dog.Add<Rigidbody>();
+        dogs.push_back(&dog);
+    };
+    int meetings = 0;
+    act = [&](Collider& other) {
+        ++meetings;
+        SceneObject& object = other.Object();
+        Rigidbody* body = object.Get<Rigidbody>();
+        if (!body || random(4))
+            return;
+        switch (random(11)) {
+            case 0:
+                object.SetActive(!object.IsActiveSelf());
+                break;
+            case 1:
+                other.SetEnabled(!other.IsEnabled());
+                break;
+            case 2:
+                body->SetEnabled(!body->IsEnabled());
+                break;
+            case 3:
+                other.SetTrigger(!other.IsTrigger());
+                break;
+            case 4:
+                body->SetKinematic(!body->IsKinematic());
+                break;
+            case 5:
+                body->SetSimulated(!body->IsSimulated());
+                break;
+            case 6:
+                object.Destroy();
+                break;
+            case 7:
+                object.DestroyNow();
+                break;
+            case 8:
+                object.SetParent(object.Parent() ? nullptr : &yard);
+                break;
+            case 9:
+                object.SetLocalScale(0.5f + float(random(10)) / 10);
+                break;
+            case 10:
+                object.SetPosition({float(random(60)) / 10 - 3, 1});
+                break;
+        }
+    };
+    for (int i = 0; i < 5000; ++i) {
+        std::erase_if(dogs, [](const Ref<SceneObject>& dog) { return !dog; });
+        while (dogs.size() < 30)
+            spawn();
+        // Whoever took itself out of the game comes back some time.
+        SceneObject& dog = *dogs[random(30)];
+        dog.SetActive(true);
+        if (auto* collider = dog.Get<Collider>())
+            collider->SetEnabled(true);
+        if (auto* body = dog.Get<Rigidbody>()) {
+            body->SetEnabled(true);
+            body->SetSimulated(true);
+        }
+        for (const Ref<SceneObject>& one : dogs)
+            if (one && one->Position().y < -1)
+                one->Destroy();
+        Play(0.02);
+    }
+    EXPECT_GT(meetings, 1000);
 }
 
 }  // namespace

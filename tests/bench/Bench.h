@@ -1,0 +1,19 @@
+#pragma once
+
+#include <chrono>
+#include <string_view>
+
+/// Prints one measured value, as "name value unit".
+void Figure(std::string_view name, double value, std::string_view unit);
+
+/// Seconds that the call takes.
+template <class Call>
+double Measure(Call call)
+{
+    const auto start = std::chrono::steady_clock::now();
+    call();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+// All measurements. A new one is declared here and added to the list in Main.cpp.
+void MeasureYard();
