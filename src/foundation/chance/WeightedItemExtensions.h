@@ -1,10 +1,10 @@
 #pragma once
 
-#include <concepts>
 #include <ranges>
 #include <span>
 #include <stdexcept>
 #include <string>
+#include <type_traits>
 #include <vector>
 
 #include "foundation/chance/RandomSource.h"
@@ -12,20 +12,9 @@
 
 namespace Tamsel {
 
-/// Something with a `Rarity()`, or a pointer to it.
+/// Something with a `Rarity()`, or a pointer to it, and no bare weight.
 template <class T>
-concept WithRarity = requires(const T& item)
-{
-    {
-        item.Rarity()
-        } -> std::convertible_to<float>;
-}
-|| requires(const T& item)
-{
-    {
-        item->Rarity()
-        } -> std::convertible_to<float>;
-};
+concept WithRarity = !std::is_arithmetic_v<T> && !std::is_same_v<T, Rarity>;
 
 /// Picks by weight. Every pick takes exactly one draw, whatever it is given.
 class WeightedItemExtensions {

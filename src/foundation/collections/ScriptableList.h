@@ -5,16 +5,15 @@
 #include <utility>
 #include <vector>
 
-#include "engine/objects/Tracked.h"
+#include "engine/assets/Asset.h"
 
 namespace Tamsel {
 
 /// An asset that is a list.
 template <class T>
-class ScriptableList : public engine::Tracked {
+class ScriptableList : public engine::Asset {
 public:
-    explicit ScriptableList(std::string name = {}) : name_(std::move(name)) {}
-    const std::string& Name() const override { return name_; }
+    explicit ScriptableList(std::string name = {}) { SetName(std::move(name)); }
 
     std::vector<T> items;
 
@@ -45,9 +44,6 @@ public:
         const auto found = std::find_if(items.begin(), items.end(), match);
         return found == items.end() ? -1 : static_cast<int>(found - items.begin());
     }
-
-private:
-    std::string name_;
 };
 
 }  // namespace Tamsel

@@ -1,6 +1,7 @@
 #include "foundation/localisation/Localisation.h"
 
 #include "engine/json/Fields.h"
+#include "engine/text/Font.h"
 
 namespace Tamsel {
 
@@ -143,6 +144,20 @@ std::string LocalisationManager::GetValue(std::string_view id)
     return TryGetValue(id, value) ? value : "LOC_ERROR";
 }
 
+void LocalisationManager::Describe(engine::Fields& f)
+{
+    const auto get = [this] {
+        std::vector<std::shared_ptr<ILocalisationLanguage>> list;
+        for (const auto& language : languages.items)
+            list.push_back(language.Owned());
+        return list;
+    };
+    const auto set = [this](const std::vector<std::shared_ptr<ILocalisationLanguage>>& list) {
+        languages.items.assign(list.begin(), list.end());
+    };
+    f("Languages", get, set)("fallbackFont", fallbackFont)("fallbackFontThin", fallbackFontThin);
+}
+
 std::string LocalisationKeyReference::Value() const
 {
     std::string value;
@@ -151,7 +166,7 @@ std::string LocalisationKeyReference::Value() const
 
 void LocalisationKeyReference::Describe(engine::Fields& f)
 {
-    f("id", id);
+    f("manager", manager)("id", id);
 }
 
 }  // namespace Tamsel

@@ -7,7 +7,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/objects/Tracked.h"
+#include "engine/assets/Asset.h"
 #include "foundation/references/ID.h"
 #include "foundation/references/SerList.h"
 
@@ -62,10 +62,9 @@ public:
 };
 
 /// All texts in one language.
-class LocalisationLanguage final : public engine::Tracked, public ILocalisationLanguage {
+class LocalisationLanguage final : public engine::Asset, public ILocalisationLanguage {
 public:
-    explicit LocalisationLanguage(std::string name = {}) : name_(std::move(name)) {}
-    const std::string& Name() const override { return name_; }
+    explicit LocalisationLanguage(std::string name = {}) { SetName(std::move(name)); }
 
     std::string title;
     std::string isoKey;
@@ -73,7 +72,7 @@ public:
     SerList<ILocalisationKey> localKeys;
     std::shared_ptr<engine::Font> fontAsset;  ///< null: the usual one
 
-    std::string ID() const override { return name_; }
+    std::string ID() const override { return Name(); }
     std::string Title() const override { return title; }
     std::string IsoKey() const override { return isoKey; }
     /// Capitals and small letters are the same in a key.
@@ -82,17 +81,16 @@ public:
 
     /// To be called after an entry of `localKeys` was replaced; new ones at the end are noticed.
     void Refresh() { positions_.clear(); }
-    void Describe(engine::Fields& f);
+    void Describe(engine::Fields& f) override;
 
 private:
-    std::string name_;
     // There are some thousand texts, and every label asks for its own.
     mutable std::unordered_map<std::string, int> positions_;
     mutable int known_ = 0;
 };
 
 /// Finds texts in the player's language, or else in the one to fall back on.
-class LocalisationManager final : public engine::Tracked, public ILocalisationManager {
+class LocalisationManager final : public engine::Asset, public ILocalisationManager {
 public:
     static constexpr const char* NullKey = "MISSING";
 
@@ -111,6 +109,7 @@ public:
     bool TryGetValue(std::string_view id, std::string& value) override;
     /// "LOC_ERROR" when nobody knows the key.
     std::string GetValue(std::string_view id) override;
+    void Describe(engine::Fields& f) override;
 
 private:
     SerInt<ILocalisationLanguage> FindLanguage(std::string_view id) const;
@@ -121,7 +120,7 @@ private:
 /// Stands for a text of another service.
 class LocalisationKeyReference final : public engine::Tracked, public ILocalisationKey {
 public:
-    engine::Ref<LocalisationManager> manager;
+    std::shared_ptr<LocalisationManager> manager;
     std::string id;
 
     std::string ID() const override { return id; }

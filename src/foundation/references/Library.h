@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/objects/Tracked.h"
+#include "engine/assets/Asset.h"
 #include "foundation/references/SerList.h"
 
 namespace Tamsel {
@@ -32,12 +32,11 @@ public:
 /// An asset with values under keys. An item may itself be a library, and is searched then. A library must not contain
 /// itself.
 template <class V>
-class Library : public engine::Tracked, public ILibraryItem<V> {
+class Library : public engine::Asset, public ILibraryItem<V> {
 public:
-    explicit Library(std::string name = {}, V value = {}) : name_(std::move(name)), value_(std::move(value)) {}
-    const std::string& Name() const override { return name_; }
-    std::string ID() const { return name_; }
-    std::string Key() const override { return name_; }
+    explicit Library(std::string name = {}, V value = {}) : value_(std::move(value)) { this->SetName(std::move(name)); }
+    std::string ID() const { return Name(); }
+    std::string Key() const override { return Name(); }
     V Value() const override { return value_; }
 
     SerList<ILibraryItem<V>> items;
@@ -79,7 +78,6 @@ private:
         }
     }
 
-    std::string name_;
     V value_;
 };
 

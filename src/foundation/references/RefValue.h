@@ -4,7 +4,7 @@
 #include <string>
 #include <utility>
 
-#include "engine/objects/Tracked.h"
+#include "engine/assets/Asset.h"
 #include "foundation/ISerializableInterface.h"
 #include "foundation/pools/UtilityEvents.h"
 #include "foundation/references/SerInt.h"
@@ -21,15 +21,13 @@ public:
 
 /// An asset that holds one value for everybody who refers to it.
 template <class T>
-class RefObject : public engine::Tracked, public ISerializedRef<T> {
+class RefObject : public engine::Asset, public ISerializedRef<T> {
 public:
-    explicit RefObject(std::string name = {}, T value = {}) : name_(std::move(name)), value_(std::move(value)) {}
-    const std::string& Name() const override { return name_; }
+    explicit RefObject(std::string name = {}, T value = {}) : value_(std::move(value)) { SetName(std::move(name)); }
     T Value() const override { return value_; }
     void SetValue(T value) override { value_ = std::move(value); }
 
 private:
-    std::string name_;
     T value_;
 };
 using RefObjectFloat = RefObject<float>;

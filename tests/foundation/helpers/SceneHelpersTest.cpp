@@ -11,7 +11,7 @@
 #include "foundation/helpers/RectExtensions.h"
 #include "foundation/helpers/TransformExtensions.h"
 #include "foundation/helpers/UIExtensions.h"
-#include "foundation/input/InputTargets.h"
+#include "foundation/input/InputExtensions.h"
 
 namespace {
 

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "engine/assets/Assets.h"
 #include "engine/json/Json.h"
+#include "engine/objects/World.h"
 #include "foundation/localisation/Localisation.h"
 
 namespace {
@@ -64,7 +66,7 @@ TEST_F(Localisation, BorrowsTextsOfAnotherService)
     manager.Initialise("en", "en");
     LocalisationLanguage borrower("borrower");
     LocalisationKeyReference known, unknown;
-    known.manager = unknown.manager = &manager;
+    known.manager = unknown.manager = std::shared_ptr<LocalisationManager>(std::shared_ptr<void>(), &manager);
     known.id = "card.title";
     unknown.id = "nowhere";
     borrower.localKeys = {nullptr, &known, &unknown};
@@ -77,6 +79,18 @@ TEST_F(Localisation, BorrowsTextsOfAnotherService)
     borrower.localKeys.Add(std::make_shared<LocalisationKVP>("late", "Later"));
     EXPECT_TRUE(borrower.TryGetValue("late", value));
     EXPECT_EQ(value, "Later");
+}
+
+TEST_F(Localisation, IsReadFromTheAssets)
+{
+    engine::World world;
+    engine::Assets::AddTo(world);
+    const auto english = std::make_shared<LocalisationLanguage>("english");
+    english->localKeys.Add(std::make_shared<LocalisationKVP>("key", "Text"));
+    engine::Assets::Add("Languages/english", {}, english);
+    LocalisationManager read;
+    EXPECT_TRUE(engine::ReadJson(R"({"Languages": ["Languages/english"], "fallbackFont": null})", read, "test"));
+    EXPECT_EQ(read.GetValue("key"), "Text");
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "foundation/input/InputTargets.h"
+#include "foundation/input/InputExtensions.h"
 
 #include <limits>
 
@@ -8,12 +8,6 @@
 namespace Tamsel {
 
 using engine::Vector2;
-
-Vector2 IInputTarget::InputTargetPosition() const
-{
-    const auto* component = dynamic_cast<const engine::Component*>(this);
-    return component ? component->Object().Position().XY() : Vector2();
-}
 
 engine::Selectable* InputExtensions::FindClosestSelectable(Vector2 originScreen, Vector2 directionScreen,
                                                            const engine::Camera& camera, float maxAngleDegrees,
