@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Time.h"
 #include "engine/interface/EventSystem.h"
@@ -27,6 +28,7 @@ Runtime::Runtime(Options options)
     world.AddSystem(Phase::Interface, [] { EventSystem::UpdateCurrent(); });
     Assets::AddTo(world);
     Tween::AddTo(world);
+    Animator::AddTo(world);
     world.AddSystem(Phase::Layout, [] { Layout::Update(); });
     world.AddSystem(Phase::Draw, [this] {
         if (view)
