@@ -7,6 +7,7 @@
 #include "engine/base/Time.h"
 #include "engine/interface/EventSystem.h"
 #include "engine/interface/Layout.h"
+#include "engine/particles/ParticleSystem.h"
 #include "engine/tweens/Tween.h"
 
 namespace engine {
@@ -29,6 +30,7 @@ Runtime::Runtime(Options options)
     Assets::AddTo(world);
     Tween::AddTo(world);
     Animator::AddTo(world);
+    ParticleSystem::AddTo(world);
     world.AddSystem(Phase::Layout, [] { Layout::Update(); });
     world.AddSystem(Phase::Draw, [this] {
         if (view)
