@@ -15,5 +15,8 @@ double Measure(Call call)
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
+/// How often this thread has asked for memory with `new`.
+long Allocations();
+
 // All measurements. A new one is declared here and added to the list in Main.cpp.
 void MeasureYard();

@@ -1,6 +1,8 @@
 #include <fmt/core.h>
 
 #include <cstdio>
+#include <cstdlib>
+#include <new>
 #include <string_view>
 
 #include "Bench.h"
@@ -16,7 +18,31 @@ constexpr Measurement kMeasurements[] = {
     {"yard", MeasureYard},
 };
 
+thread_local long allocations = 0;
+
 }  // namespace
+
+// The standard library sends all other forms of new and delete through these, but for types of unusual alignment.
+void* operator new(std::size_t size)
+{
+    ++allocations;
+    if (void* memory = std::malloc(size ? size : 1))
+        return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept
+{
+    std::free(memory);
+}
+void operator delete(void* memory, std::size_t) noexcept
+{
+    std::free(memory);
+}
+
+long Allocations()
+{
+    return allocations;
+}
 
 void Figure(std::string_view name, double value, std::string_view unit)
 {

@@ -130,6 +130,10 @@ void MeasureYard()
     for (int i = 0; i < 3000 && std::any_of(dogs.begin(), dogs.end(), [](Rigidbody* d) { return d->IsAwake(); }); ++i)
         world.Frame(0.02);
     const double asleep = rest();
+    const long before = Allocations();
+    for (int i = 0; i < 600; ++i)
+        world.Frame(1 / 60.0);
+    Figure("idle_allocations", double(Allocations() - before), "in 600 frames");
     for (Rigidbody* dog : dogs) {
         dog->SetVelocity({});
         dog->SetAngularVelocity(0);
