@@ -236,6 +236,13 @@ TEST_F(AssetFiles, MissingAndBrokenOnesAreNullAndTold)
     EXPECT_EQ(Assets::LoadNow<TextAsset>("hello")->text, "Woof");
 }
 
+TEST_F(AssetFiles, LoadsEndWithTheWorld)
+{
+    std::vector<std::string> notes;
+    Show(Assets::Load<Sprite>("Crate"), &notes);
+    Assets::Load<Reward>("Levels/A");
+}
+
 TEST_F(AssetFiles, LoadInTheBackgroundToo)
 {
     Assets::LoadInBackground(true);

@@ -309,6 +309,23 @@ TEST_F(Tweens, SequencesRepeat)
     EXPECT_EQ(card.LocalPosition(), Vector3(0, 0, 0));
 }
 
+TEST(TweensAtTheEnd, LeaveNobodyWaiting)
+{
+    std::string answer;
+    {
+        World world;
+        Tween::AddTo(world);
+        SceneObject& card = world.Create("Card");
+        Sequence show(card);
+        const Tween inner = Tween::MoveX(card, 1, 1);
+        show.Append(inner);
+        Await(inner, &answer);
+        world.Frame(0.1);
+    }
+    EXPECT_EQ(answer, "cancelled");
+    EXPECT_EQ(Tween::CountRunning(), 0);
+}
+
 TEST(Eases, RunFromStartToEnd)
 {
     for (int i = 0; i <= int(Ease::InOutBounce); ++i) {
