@@ -1,0 +1,44 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "foundation/Events.h"
+#include "game/Engine.h"
+#include "game/catalogue/ICardEntity.h"
+
+namespace Scrumble {
+
+class YardEntity;
+
+/// Two bodies become one. Listeners of `GameEvents::OnPreMerge` may change what it pays and what comes out; those of
+/// `GameEvents::OnMerge` find the result, and may replace it or add more.
+class MergeEvent final : public Tamsel::IEvent, public std::enable_shared_from_this<MergeEvent> {
+public:
+    MergeEvent(YardEntity& a, YardEntity& b, Vector3 point);
+    ~MergeEvent() override;
+
+    Ref<YardEntity> EntityA;  ///< the larger one
+    Ref<YardEntity> EntityB;
+    CardDataPtr MergeResultData;
+    std::vector<Ref<YardEntity>> ResultingEntities;  ///< the main one first, unless it was replaced
+    Ref<Tamsel::IEventOrigin> Origin;
+    int Points = 0;
+    int Money = 0;
+    Vector2 TouchPoint;
+    Ref<SceneObject> ResultingEntity;  ///< the object of the main one
+
+    /// Does it: pays, spawns the result, ends the two. False if nothing came of it, and both go on living.
+    bool ApplyMerge();
+
+    void SetResultingEntity(YardEntity& result);
+    void AddSecondaryResultingEntity(YardEntity& result);
+    void RemoveResultingEntity(YardEntity& entity);
+
+private:
+    void OrderBySize();
+    void PayFor();
+    void Spawn(int showdogs);
+};
+
+}  // namespace Scrumble

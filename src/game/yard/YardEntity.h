@@ -1,0 +1,235 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/physics/PhysicsMaterial.h"
+#include "engine/physics/Rigidbody.h"
+#include "engine/tweens/Tween.h"
+#include "foundation/Events.h"
+#include "foundation/collections/SafeList.h"
+#include "foundation/input/IInputTarget.h"
+#include "game/Engine.h"
+#include "game/cards/ICardVisual.h"
+#include "game/catalogue/ICardEntity.h"
+#include "game/flow/IUnlockable.h"
+#include "game/flow/ParticleManager.h"
+#include "game/interface/UIHighlight.h"
+#include "game/yard/MergeOverride.h"
+#include "game/yard/Trait.h"
+
+namespace Scrumble {
+
+class Card;
+using Tamsel::IEventOrigin;
+
+/// A body in the yard: a dog, a trainer item, a rock. It holds its own record, its traits and its exceptions from the
+/// rules of merging, and notices whom it touches.
+///
+///     for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
+///         if (entity && entity->TryGetTrait<Barky>()) ...
+///
+/// Bodies are made by `Spawning`. Switched off, it also sits on each card of a dog, and speaks for the dog that the
+/// card will become; there it takes no part in the yard.
+class YardEntity : public Component,
+                   public ICardEntity,
+                   public virtual IUnlockable,
+                   public virtual Tamsel::IInputTarget,
+                   public IParticleFollowTarget {
+public:
+    struct Events {
+        struct EntityEvent : Tamsel::IEvent {
+            Ref<YardEntity> Entity;
+        };
+        struct OnEntityModified : EntityEvent {};   ///< a trait came or went
+        struct OnEntityDestroyed : EntityEvent {};  ///< it goes now
+    };
+
+    /// Younger bodies don't merge, in seconds.
+    static constexpr float SPAWN_MERGE_DELAY = 0.1f;
+    /// While it is set, only equal sizes merge. A match begins without it.
+    static inline bool NaturalMergesOnly = false;
+
+    float TimeSinceSpawned = 0;
+    bool isMerging = false;        ///< about to vanish in a merge
+    bool IsSpawning = false;       ///< not complete yet
+    bool CollideOverride = false;  ///< merges with nobody
+    MergeOverride mergeOverride;
+
+    // -- everybody in the yard, in the order of coming. A body leaves when it is really gone, at the end of the frame.
+
+    /// May be walked while it changes.
+    static const Tamsel::SafeList<Ref<YardEntity>>& ActiveEntities();
+    static const std::vector<Ref<engine::Rigidbody>>& ActiveEntityBodies();
+    /// All there are in the scene, also those on cards.
+    static const std::vector<Ref<YardEntity>>& AllEntities();
+    /// By the sizes that they had when somebody came or went last.
+    static const std::vector<Ref<YardEntity>>& GetEntitiesBySize(int size);
+    static void GetEntitiesBySize(int size, std::vector<YardEntity*>& entities);
+    template <class T>
+    static void GetEntities(std::vector<T*>& entities)
+    {
+        for (const Ref<YardEntity>& entity : ActiveEntities())
+            if (T* found = dynamic_cast<T*>(entity.Get()))
+                entities.push_back(found);
+    }
+    template <class T>
+    static std::vector<T*> GetEntityComponents()
+    {
+        std::vector<T*> found;
+        GetEntities<T>(found);
+        return found;
+    }
+    /// Whether any fits.
+    template <class T>
+    static bool HasEntityComponent(const std::function<bool(T&)>& accept)
+    {
+        for (const Ref<YardEntity>& entity : ActiveEntities())
+            if (T* found = dynamic_cast<T*>(entity.Get()); found && accept(*found))
+                return true;
+        return false;
+    }
+
+    /// Takes a new body into the yard, once it is complete.
+    static void AddYardEntity(YardEntity& entity);
+    /// At the end of the frame.
+    static void DestroyYardEntity(YardEntity* entity);
+    /// Brings the lists up to date if anybody came, went or changed.
+    static void RefreshCache();
+    static void ResetStatics();
+
+    static YardEntity* SpawnEntity(Card& card, IEventOrigin* origin, std::optional<Vector3> position = {},
+                                   std::optional<Quaternion> rotation = {}, bool AllowPreSpawn = true);
+    static YardEntity* SpawnEntity(const CardDataPtr& data, IEventOrigin* origin, std::optional<Vector3> position = {},
+                                   std::optional<Quaternion> rotation = {}, bool AllowPreSpawn = true);
+
+    // -- the body
+
+    EntityVisualState State() const { return state_; }
+    void SetState(EntityVisualState state);
+    /// Lies on the ground or on somebody else.
+    bool IsGrounded() const { return isGrounded_; }
+    engine::Rigidbody* Body() const { return body_.Get(); }
+    float OriginalMass() const { return originalMass_; }
+    Vector3 OriginalScale() const { return originalScale_; }
+    void SetPhysicsMaterial(engine::PhysicsMaterial material);
+
+    /// Factors on its size, by the keyword of who wants them: 1.5 and 0.75, which cancel each other.
+    const std::map<std::string, float>& ScaleModifiers() const { return scaleModifiers_; }
+    void SetScaleModifier(const std::string& key, float multiplier);
+    void RemoveScaleModifier(const std::string& key);
+
+    // -- the record
+
+    CardDataPtr EntityData() const override { return entityData_; }
+    void SetEntityData(CardDataPtr data) { entityData_ = std::move(data); }
+    /// A new record like its own, with all the traits that it has now.
+    CardDataPtr CreateCopy() const;
+    /// Hands the record to all of its components that keep something there.
+    void LoadFrom(const CardData& snapshot);
+    void SaveTo(CardData& snapshot);
+
+    std::string ID() const override;
+    std::string UnlockID() const override;
+    int SizeInternal() const override { return -1; }
+    IEntityHolder* Holder() const override;
+    bool IsType(std::type_index type) const override;
+
+    // -- traits
+
+    /// In the order of adding, also those that are switched off. Take a copy before anything may change them.
+    const std::vector<Ref<Trait>>& Behaviours() const;
+    bool HasTrait(std::string_view keyword) const override { return TryGetTrait(keyword) != nullptr; }
+    using ICardEntity::HasTrait;
+    /// By its class, or null.
+    template <class T>
+    T* TryGetTrait() const
+    {
+        return HasEnded() ? nullptr : Object().Get<T>();
+    }
+    /// By exactly this keyword, or null.
+    virtual Trait* TryGetTrait(std::string_view keyword) const;
+    virtual bool TryGetGoodTraits(std::vector<Trait*>* goodTraits = nullptr) const;
+    virtual bool TryGetBadTraits(std::vector<Trait*>* badTraits = nullptr) const;
+    /// It has fleas that are at work.
+    bool HasFleas() const;
+
+    /// The one that it has already, or a new one.
+    template <class T>
+    T& AddTrait()
+    {
+        if (T* present = TryGetTrait<T>())
+            return *present;
+        T& added = Object().Add<T>();
+        TellTraitAdded(added);
+        return added;
+    }
+    /// Null, and an error in the log, if there is no such trait.
+    virtual Trait* AddTrait(std::string_view keyword, bool beginEnabled = true);
+    void AddTrait(std::type_index trait) override;
+    void RemoveTrait(Trait& trait);
+    template <class T>
+    void RemoveTrait()
+    {
+        if (T* trait = TryGetTrait<T>())
+            RemoveTrait(*trait);
+    }
+    virtual bool RemoveTrait(std::string_view keyword);
+
+    // -- merging
+
+    /// What comes out when it merges; null leaves that to the other one.
+    virtual CardDataPtr GetMergeResult() const { return nullptr; }
+    virtual bool CompareSize(const YardEntity& other) const;
+    virtual bool CompareTraits(const YardEntity& other) const;
+    /// Lets the two merge if they may.
+    void TryMerge(YardEntity* otherEntity, Vector2 contactPoint);
+
+    // -- for the input and for effects
+
+    Vector2 InputTargetPosition() const override;
+    bool SetAsInputTarget() override;
+    Vector3 ParticleFollowPosition() const override { return Object().Position(); }
+    Quaternion ParticleFollowRotation() const override { return Object().Rotation(); }
+    Tamsel::ListenerResponse OnUIHighlight(UIHighlight::HighlightData& highlight);
+
+protected:
+    void OnCreate() override;
+    void OnFrame(float seconds) override;
+    void OnStep(float seconds) override;
+    void OnContactBegin(const engine::Contact& contact) override;
+    void OnContactStay(const engine::Contact& contact) override;
+    void OnDestroy() override;
+
+private:
+    struct Lists;
+    static Lists& GetLists();
+    void OnSpawn();
+    void TellTraitAdded(Trait& trait);
+    void TellModified();
+    void TestContact(const engine::Contact& contact);
+    void ApplyCombinedScale();
+    template <class Call>
+    void ForActiveTraits(Call call);
+
+    EntityVisualState state_ = EntityVisualState::Card;
+    CardDataPtr entityData_;
+    mutable std::shared_ptr<const std::vector<Ref<Trait>>> behaviours_;
+    mutable std::size_t componentCount_ = 0;
+    mutable int lastComponent_ = 0;
+    bool isGrounded_ = false;
+    float groundedTimer_ = 0;
+    std::map<std::string, float> scaleModifiers_;
+    engine::Tween scaleTween_;
+    Vector3 originalScale_{1, 1, 1};
+    float originalMass_ = 0;
+    Ref<engine::Rigidbody> body_;
+};
+
+}  // namespace Scrumble
