@@ -2,7 +2,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { KEYS, partsOf, readColours } from './colours.mjs';
-import { png } from './png.mjs';
 
 /** Members that hold the address of a picture, a sound's name in the bank, or the address of other data. */
 const PICTURES = new Set(['cardBack', 'cardIcon', 'cardParticle', 'icon', '_icon', 'iconAddress', 'collarAddress', 'bucklesAddress']);
@@ -37,13 +36,6 @@ function checkReferences(members, known, place) {
   }
 }
 
-/** One column for each colour. The game reads single texels, so each colour fills its column. */
-function paletteTexture(colours) {
-  const pixels = Buffer.alloc(KEYS.length * ROWS * 4);
-  for (let y = 0; y < ROWS; y++) KEYS.forEach((key, x) => pixels.set(partsOf(colours[key]), (y * KEYS.length + x) * 4));
-  return png(pixels, KEYS.length, ROWS);
-}
-
 function paletteAssets(colours) {
   const gradient = key => ({
     m_mode: 0,
@@ -57,7 +49,7 @@ function paletteAssets(colours) {
       address: 'Palette/Style',
       type: 'StyleLibrary',
       labels: ['palette'],
-      members: { paletteLibraries: ['Palette/Colours'], texture: 'Palette/Texture', pointsPerGradient: ROWS },
+      members: { paletteLibraries: ['Palette/Colours'], pointsPerGradient: ROWS },
     },
     { address: 'StyleSettings', type: 'StyleSettings', members: { paletteIDLibrary: 'Palette/Ids' } },
   ];
@@ -105,8 +97,8 @@ export async function collectData(root, others, soundNames) {
 
   const pictures = new Set(others.filter(({ kind }) => kind === 'sprite').map(({ address }) => address));
   const known = [pictures, new Set(soundNames), new Set([...assets, ...others].map(({ address }) => address))];
-  const entries = [{ address: 'Palette/Texture', kind: 'texture', file: 'data/palette.png', size: [KEYS.length, ROWS], labels: [] }];
-  const files = [{ name: 'data/palette.png', bytes: paletteTexture(colours) }];
+  const entries = [];
+  const files = [];
   for (const { address, type, labels = [], members = {}, place = 'words' } of assets) {
     checkReferences(members, known, `${place}: ${address}`);
     const file = `data/${address.replaceAll('/', '.')}.json`;

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/assets/Asset.h"
+#include "foundation/ISerializableInterface.h"
 #include "foundation/references/SerList.h"
 
 namespace Tamsel {
@@ -85,6 +86,7 @@ class IndexLibrary final : public Library<int> {
 public:
     using IndexItem = LibraryItem<int>;
     using Library::Library;
+    void Describe(engine::Fields& f) override;
 };
 
 /// Of assets that are library items themselves.
