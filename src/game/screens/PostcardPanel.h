@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/interface/Graphic.h"
+#include "game/interface/HighlightedPanel.h"
+
+namespace Scrumble {
+
+/// The card that the dogs write to their human when a run ends, with its numbers.
+class PostcardPanel final : public HighlightedPanel {
+public:
+    Ref<engine::Text> hands, merges, bestGoal, money;
+
+    // What the buttons do.
+    void ContinuePlaying();
+    void PlayAgain();
+    void GoToMenu();
+
+    /// The way back doesn't lead past the choice.
+    bool IgnoreExitRequests() const override { return true; }
+    void OnActivated() override;
+};
+
+}  // namespace Scrumble

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Scrumble {
+
+/// Registers menu, gameplay screen, postcards and backdrops under their addresses.
+void RegisterScreens();
+
+}  // namespace Scrumble
