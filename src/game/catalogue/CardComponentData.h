@@ -23,6 +23,7 @@ class CardComponentData final : public ITooltipItem,
                                 public Tamsel::IRarityItem {
 public:
     std::type_index type = typeid(void);
+    std::string family;                              ///< name of the base class: "DogTag", "Trait" …
     const ComponentClass* componentClass = nullptr;  ///< makes new ones; null for a description made by hand
     std::string id;
     std::string title;
@@ -46,7 +47,7 @@ public:
     static CardComponentData FromComponent(const IComponentID& component);
 
     /// The name of the class as keywords have it: "ExtraGood".
-    std::string TypeName() const;
+    const std::string& TypeName() const { return typeName_; }
     /// Whether it is the card's main component.
     bool Equals(const CardData& card) const;
     /// Whether the keyword means this class; blanks and capitals don't matter.
@@ -70,6 +71,9 @@ public:
     SpritePtr TooltipOuter() const override { return tooltipOuter; }
     int Priority() const override { return priority; }
     Tamsel::Rarity Rarity() const override { return rarity; }
+
+private:
+    std::string typeName_;
 };
 
 }  // namespace Scrumble

@@ -5,19 +5,16 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/objects/Tracked.h"
+#include "engine/assets/Asset.h"
 #include "game/Engine.h"
 
 namespace Scrumble {
 
 /// A collar to choose in the settings. The yard's dogs and the menu show it.
-class CollarData : public engine::Tracked {
+class CollarData : public engine::Asset {
 public:
     std::string iconAddress, collarAddress, bucklesAddress;
     std::string uiSound;  ///< played when it is chosen
-
-    const std::string& Name() const override { return name_; }
-    void SetName(std::string name) { name_ = std::move(name); }
 
     virtual SpritePtr Icon() const { return icon_; }
     virtual SpritePtr Collar() { return collar_; }
@@ -30,13 +27,10 @@ public:
     virtual void SetAsTarget() {}
     Task<void> Preload();
 
-    virtual void Describe(Fields& f);
+    void Describe(Fields& f) override;
 
 protected:
     SpritePtr icon_, collar_, buckles_;
-
-private:
-    std::string name_;
 };
 
 /// Stands for another collar each time.

@@ -23,11 +23,15 @@ class TooltipItem;
 namespace Constants {
 
 /// Builds it anew. The examples are put below `parent`, which has to live as long as the registry is used. The keyword
-/// tooltips needn't be handed over.
+/// tooltips needn't be handed over. Families that no card can carry, such as the rules of decks, can only be found with
+/// `FindClass`.
 void InitialiseComponentLibrary(SceneObject& parent, std::vector<ComponentFamily> families);
 void ClearComponentLibrary();
 /// Adds what has no class of its own to be registered: decks and groups of unlocks. False for a rarity of 0.
 bool AddComponentToLibrary(std::shared_ptr<IComponentID> component);
+
+/// A class of this family by its name, or null.
+const ComponentClass* FindClass(std::string_view family, std::string_view name);
 
 // -- giving components to an object. What it has already, also as a subclass, stays as it is.
 
@@ -45,8 +49,8 @@ const CardComponentData* FindComponentData(std::type_index family, const DataPre
 const CardComponentData* TryGetComponentData(std::type_index exactClass);
 /// All of a family, in order.
 const std::vector<CardComponentData>& GetComponentsOfType(std::type_index family);
-/// The families by their base class, in order.
-std::vector<std::type_index> ComponentFamilies();
+/// In order.
+std::vector<const ComponentFamily*> ComponentFamilies();
 
 template <class Family>
 const CardComponentData* FindComponentData(const DataPredicate& match)

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
 #include "game/Engine.h"
 #include "game/catalogue/ITooltipItem.h"
+#include "game/flow/ShopType.h"
 
 namespace Tamsel {
 struct Rarity;
@@ -43,6 +45,8 @@ int PlayerPointsLookup(int index, bool endlessActive);
 
 // -- Colours by key, such as "global/cream", from the game's current style. Without a style all are white.
 
+/// Where they come from; to be called when the game has its style.
+void SetColourSource(std::function<Color(const std::string& id)> source);
 Color GetColour(std::string_view id);
 Color RarityToColour(Tamsel::Rarity rarity);
 
@@ -68,8 +72,8 @@ inline constexpr bool PlayerDrawWaitForJostling = true;
 inline constexpr bool PlayerDrawWaitForPanels = true;
 inline constexpr bool PunishmentWaitForPoints = true;
 
-/// The kinds of shop, by number, that open only once the yard has settled: discipline and reward.
-inline constexpr int ShopsWaitForJostling[] = {2, 3};
+/// These open only once the yard has settled.
+inline constexpr ShopType ShopsWaitForJostling[] = {ShopType::Discipline, ShopType::Reward};
 
 /// Sets the switches as they are when the game starts.
 void Initialize();

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/tasks/Task.h"
 #include "foundation/chance/Rarity.h"
 #include "game/catalogue/ICardEntity.h"
 #include "game/catalogue/TooltipItem.h"

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/tasks/Task.h"
 #include "game/catalogue/TooltipItem.h"
 
 namespace Tamsel {

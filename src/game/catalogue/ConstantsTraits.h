@@ -4,7 +4,12 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/tasks/Task.h"
 #include "game/catalogue/TooltipItem.h"
+
+namespace engine {
+class SpriteAtlas;
+}
 
 namespace Scrumble {
 
@@ -42,6 +47,7 @@ public:
     /// Fleas disable all other traits shown with them.
     ValidationState Validate(std::span<const ITooltipItem* const> items) const override;
     Task<void> LoadAssets() override;
+    void TakeIcons(const engine::SpriteAtlas& atlas);
 
 private:
     int priority_;

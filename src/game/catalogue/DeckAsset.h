@@ -1,22 +1,24 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "engine/objects/Tracked.h"
+#include "engine/assets/Asset.h"
+#include "engine/events/Event.h"
 #include "game/catalogue/ITooltipItem.h"
 #include "game/catalogue/ScriptableListCardData.h"
 #include "game/flow/IDeck.h"
 
 namespace Scrumble {
 
+struct ComponentClass;
+
 /// A deck: one of those to choose from, or that of the run, which is a copy of the chosen one.
-class DeckAsset : public engine::Tracked, public IDeck, public ITooltipItem, public ITooltipColours {
+class DeckAsset : public engine::Asset, public IDeck, public ITooltipItem, public ITooltipColours {
 public:
     DeckAsset() = default;
-    explicit DeckAsset(std::string name) : name_(std::move(name)) {}
+    explicit DeckAsset(std::string name) { SetName(std::move(name)); }
 
     std::string unlockID;  ///< "{0}" stands for the name
     std::string title, description;
@@ -30,12 +32,9 @@ public:
     std::string deckBehaviour;  ///< class of the deck's rule
     SpritePtr cardBack, cardIcon, cardParticle;
     mutable Color primaryColor = Color::Clear(), textColor = Color::Clear();  ///< clear: not chosen yet
-    /// Called when a card comes or goes.
-    std::function<void()> OnDeckUpdate;
+    engine::Event<> OnDeckUpdate;                                             ///< a card came or went
 
-    const std::string& Name() const override { return name_; }
-    void SetName(std::string name) { name_ = std::move(name); }
-    std::string ID() const override { return name_; }
+    std::string ID() const override { return Name(); }
     std::string UnlockID() const override;
     std::string Title() const override;
     std::string Description() const override;
@@ -74,11 +73,10 @@ public:
     /// Notes what the win unlocks.
     void OnWin(Difficulty difficulty);
     virtual void Initialise() {}
+    /// The class of its rule, or null.
+    const ComponentClass* DeckBehaviourType() const;
 
-    void Describe(Fields& f);
-
-private:
-    std::string name_;
+    void Describe(Fields& f) override;
 };
 
 }  // namespace Scrumble

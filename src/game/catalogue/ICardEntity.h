@@ -96,6 +96,8 @@ bool IsType(const ICardEntity* entity)
 template <class T>
 bool HasTrait(const ICardEntity* entity)
 {
+    if (const SceneObject* object = SceneObjectOf(entity))
+        return object->Get<T>() != nullptr;
     return HasTrait(entity, typeid(T));
 }
 

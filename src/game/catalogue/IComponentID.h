@@ -2,7 +2,6 @@
 
 #include <string>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 namespace Scrumble {
@@ -20,8 +19,8 @@ public:
 std::string CompactID(std::string_view id);
 std::string CompactID(const IComponentID& component);
 
-/// Puts the id in the place of each "{ID}", then the other values in the place of their names.
+/// Puts the id in the place of each "{ID}", then the other texts in the places of "{0}", "{1}" …
 std::string FormatString(const IComponentID& component, std::string_view format,
-                         const std::vector<std::pair<std::string, std::string>>& extraSubstitutes = {});
+                         const std::vector<std::string>& extraSubstitutes = {});
 
 }  // namespace Scrumble

@@ -1,0 +1,233 @@
+#include "game/catalogue/AssetManager.h"
+
+#include <fmt/core.h>
+
+#include "engine/animation/AnimationSet.h"
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/base/TypeName.h"
+#include "engine/draw/Sprite.h"
+#include "engine/objects/World.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/ConstantsTraits.h"
+#include "game/catalogue/Tooltips.h"
+#include "game/flow/Locator.h"
+#include "game/flow/Player.h"
+
+namespace Scrumble {
+
+namespace {
+
+constexpr std::string_view kMobileAssetSuffix = "/mob";
+
+std::string LowerCase(std::string text)
+{
+    for (char& c : text)
+        if (c >= 'A' && c <= 'Z')
+            c = char(c - 'A' + 'a');
+    return text;
+}
+
+const std::string& NameOf(const Sprite& sprite)
+{
+    return sprite.name;
+}
+
+const std::string& NameOf(const engine::Tracked& asset)
+{
+    return asset.Name();
+}
+
+}  // namespace
+
+std::map<std::string, engine::AnyAsset, std::less<>>& AssetManager::Cache()
+{
+    static std::map<std::string, AnyAsset, std::less<>> cache;
+    return cache;
+}
+
+std::map<std::string, engine::AssetHandle, std::less<>>& AssetManager::Handles()
+{
+    static std::map<std::string, engine::AssetHandle, std::less<>> handles;
+    return handles;
+}
+
+std::string AssetManager::Resolve(const std::string& primary, const std::string& backup)
+{
+    const auto confirm = [](const std::string& address) -> std::string {
+        if (address.empty())
+            return {};
+        if (address.find(kMobileAssetSuffix) == std::string::npos)
+            if (std::string mobile = address + std::string(kMobileAssetSuffix); engine::Assets::Exists(mobile))
+                return mobile;
+        return engine::Assets::Exists(address) ? address : std::string();
+    };
+    std::string found = confirm(primary);
+    for (std::size_t from = 0; found.empty() && from < backup.size();) {
+        const std::size_t end = std::min(backup.find('|', from), backup.size());
+        found = confirm(backup.substr(from, end - from));
+        from = end + 1;
+    }
+    return found;
+}
+
+Task<engine::AnyAsset> AssetManager::Load(std::string address, Kind kind,
+                                          std::function<void(const AnyAsset&)> onComplete, std::string backup,
+                                          bool debug)
+{
+    AnyAsset asset;
+    if (const auto cached = Cache().find(address); cached != Cache().end()) {
+        asset = cached->second;
+        if (asset && !kind.fits(asset)) {
+            Log::Error(fmt::format("AssetManager: \"{}\" is no {}", address, engine::TypeName(*kind.type)));
+            asset = {};
+        }
+    } else if (const std::string resolved = Resolve(address, backup); !resolved.empty()) {
+        const double began = engine::Time::Real();
+        asset = co_await kind.load(resolved);
+        Cache()[resolved] = asset;
+        Cache()[LowerCase(resolved)] = asset;
+        if (debug)
+            Log::Info(fmt::format("AssetManager.LoadAssetAsync address {} - completed load - timer: {:.0f}ms", resolved,
+                                  (engine::Time::Real() - began) * 1000));
+        if (!asset && !backup.empty() && resolved != backup) {
+            // It is there but can't be read.
+            const std::string next = Resolve({}, backup);
+            if (!next.empty() && next != resolved)
+                asset = co_await Load(next, kind, {}, {}, false);
+        }
+    }
+    if (onComplete)
+        onComplete(asset);
+    co_return asset;
+}
+
+Task<void> AssetManager::Initialise()
+{
+    if (initialised_)
+        co_return;
+    instance_ = this;
+    Dispose();
+    Log::Info("AssetManager.BeginInitialisation");
+    const double began = engine::Time::Real();
+    co_await Preload("AssetManager.PreloadGame", "preloadAsset");
+    Tooltips::PreloadTooltipAtlas();
+    initialised_ = true;
+    Log::Info(fmt::format("AssetManager.EndInitialisation - finished in {:.1f} seconds", engine::Time::Real() - began));
+}
+
+Task<void> AssetManager::PreloadMatch()
+{
+    co_await Preload("AssetManager.PreloadMatch", "preloadMatch");
+    AssetManager* manager = Instance();
+    if (!manager)
+        co_return;
+    manager->YardPrefabs.clear();
+    for (const auto& [address, asset] : Cache())
+        if (address.find("entities/prefabs/") != std::string::npos)
+            if (std::shared_ptr<Template> prefab = asset.As<Template>())
+                manager->YardPrefabs[address] = std::move(prefab);
+}
+
+template <class T>
+Task<int> AssetManager::LoadByName(std::string label)
+{
+    const std::vector<std::string> labels{label};
+    const std::vector<std::shared_ptr<T>> assets = co_await LoadAssetsAsync<T>(labels);
+    int count = 0;
+    for (const std::shared_ptr<T>& asset : assets)
+        count += EnterByName(NameOf(*asset), asset);
+    co_return count;
+}
+
+int AssetManager::EnterByName(const std::string& name, const AnyAsset& asset)
+{
+    if (name.empty() || !Cache().emplace(name, asset).second)
+        return 0;
+    Cache()[LowerCase(name)] = asset;
+    return 1;
+}
+
+Task<void> AssetManager::Preload(const char* who, std::string label)
+{
+    Log::Info(fmt::format("{} - Starting preload", who));
+    const int atlases = co_await LoadByName<engine::SpriteAtlas>(label);
+    const int sprites = co_await LoadByName<Sprite>(label);
+    const int prefabs = co_await LoadByName<Template>(label);
+    const int others = co_await LoadByName<engine::AnimationSet>(label);
+    Log::Info(fmt::format("{} - Completed preload:\n{} prefabs, {} sprites, {} atlases, {} others", who, prefabs,
+                          sprites, atlases, others));
+}
+
+Task<void> AssetManager::LoadEntityGroup(std::string group)
+{
+    const std::vector<std::string> labels{group};
+    co_await LoadAssetsAsync<Template>(labels);
+    co_await LoadAssetsAsync<engine::AnimationSet>(labels);
+    AssetManager* manager = Instance();
+    if (!manager)
+        co_return;
+    for (const auto& [address, asset] : Cache())
+        if (address.find(group) != std::string::npos)
+            if (std::shared_ptr<Template> prefab = asset.As<Template>())
+                manager->YardPrefabs[address] = std::move(prefab);
+}
+
+Task<void> AssetManager::UnloadEntityGroup(std::string group)
+{
+    if (AssetManager* manager = Instance())
+        std::erase_if(manager->YardPrefabs,
+                      [&](const auto& entry) { return entry.first.find(group) != std::string::npos; });
+    for (const engine::AssetLocation& location : engine::Assets::Find({group})) {
+        const auto handle = Handles().find(location.address);
+        if (handle == Handles().end())
+            continue;
+        handle->second.Release();
+        Handles().erase(handle);
+        Cache().erase(location.address);
+        Cache().erase(LowerCase(location.address));
+    }
+    co_return;
+}
+
+std::shared_ptr<Template> AssetManager::TryGetYardPrefab(const ICardEntity& entity)
+{
+    const CardDataPtr card = entity.EntityData();
+    if (!card)
+        return nullptr;
+    const Player* player = Scrumble::Instance().Player();
+    const int size = entity.SizeInternal();
+    const bool isDog = size > 0 && size < 14;
+    const std::string folder = player ? player->GetEntityPrefix(entity) : isDog ? "entities/dogs/group1" : "entities";
+    return TryGetLoadedAsset<Template>(folder + "/prefabs/" + (isDog ? card->Image() : card->BaseDogPrefab()));
+}
+
+SpritePtr AssetManager::TryGetGlyph(std::string_view id)
+{
+    const AssetManager* manager = Instance();
+    return manager && manager->glyphAtlas ? manager->glyphAtlas->Find(id) : nullptr;
+}
+
+void AssetManager::Dispose()
+{
+    Cache().clear();
+    for (auto& [address, handle] : Handles())
+        handle.Release();
+    Handles().clear();
+}
+
+void AssetManager::ResetStatics()
+{
+    Dispose();
+    instance_ = nullptr;
+    Tooltips::Initialize();
+    Constants::Traits::Initialize();
+}
+
+void AssetManager::OnDestroy()
+{
+    if (instance_ == this)
+        Dispose();
+}
+
+}  // namespace Scrumble
