@@ -84,6 +84,12 @@ public:
             return true;
         });
     }
+    /// Takes over exactly these.
+    void Assign(Items items)
+    {
+        const std::scoped_lock lock(lock_);
+        std::atomic_store(&items_, std::make_shared<const Items>(std::move(items)));
+    }
     /// The first one accepted, or an empty value.
     template <class Predicate>
     T Find(Predicate match) const

@@ -7,6 +7,8 @@
 
 namespace Scrumble {
 
+class SettingsAsset;
+
 /// Barks once, and everybody around is pushed away.
 class Barky final : public Trait {
 public:
@@ -42,7 +44,7 @@ protected:
 private:
     void OnEntityAboutToMerge(Ref<YardEntity> entity);
     void Bark();
-    void Push();
+    void Push(const SettingsAsset& settings);
 
     double lastBarkTime_ = 0;
     bool grounded_ = false;

@@ -59,6 +59,7 @@ protected:
     void OnTriggerExit(engine::Collider& other) override;
 
 private:
+    struct Question;
     struct Entry {
         Ref<YardEntity> entity;
         int colliders = 0;

@@ -36,9 +36,12 @@ public:
     void RemoveResultingEntity(YardEntity& entity);
 
 private:
-    void OrderBySize();
-    void PayFor();
-    void Spawn(int showdogs);
+    template <class T>
+    bool AnyHas() const;
+    void FindResult();
+    int SetPay();  ///< answers how many show dogs are paid for
+    void Merge(int showdogs);
+    void Celebrate(YardEntity& result);
 };
 
 }  // namespace Scrumble

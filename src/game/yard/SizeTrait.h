@@ -19,7 +19,9 @@ protected:
     void OnDisable() override;
 
 private:
-    void ShowPair(bool active);
+    /// The other trait shows both from now on.
+    void UpdateVFX();
+    void ShowAlone();
 };
 
 }  // namespace Scrumble

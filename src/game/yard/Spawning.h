@@ -48,6 +48,12 @@ public:
                                     IEventOrigin* origin);
     /// Makes a dog of another size out of it, with the same traits; 0 is one size up. Null for a King.
     static YardEntity* PromoteYardEntity(YardEntity* dog, IEventOrigin* origin, int dogSize = 0);
+
+private:
+    friend class DogSpawner;
+    static SceneObject& Place(Template& source, Vector3 position, Quaternion rotation);
+    /// Gives the body its record, its traits and what they remember.
+    static YardEntity* Complete(SceneObject& object, const Scrumble::CardDataPtr& record);
 };
 
 }  // namespace Scrumble

@@ -36,6 +36,8 @@ protected:
     void OnFrame(float seconds) override;
 
 private:
+    void TellAreas();
+
     static inline Ref<TopDogDetector> instance_;
     std::vector<Ref<YardEntity>> hitEntities_;
 };

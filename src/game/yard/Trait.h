@@ -103,6 +103,8 @@ public:
 
     /// Null if there is no such trait.
     static Trait* AddTraitFromKeyword(SceneObject& object, std::string_view keyword, bool beginEnabled);
+    /// Empty for a class that is none.
+    static std::string_view KeywordOf(std::type_index trait);
     /// Those among the keywords that are traits, fleas last.
     static void AddTraitsFromKeywords(SceneObject& object, const std::vector<std::string>& keywords, bool beginEnabled);
     /// On the dogs of the yard, then on the cards of the player's hand.
@@ -118,6 +120,8 @@ public:
 
 protected:
     SceneObject* VFX() const { return vfx_.Get(); }
+    /// What the card remembers under the key, if it is there.
+    static void ReadValue(const CardData& snapshot, const std::string& key, bool& value);
     /// The colour of its tooltip, by its name in the style.
     virtual const char* ColourKey() const { return nullptr; }
 
@@ -127,7 +131,6 @@ protected:
 
 private:
     static std::vector<SceneObject*> ObjectsWithTraits();
-    void LoadOverlay(const std::string& address, const std::string& fallback);
 
     mutable Ref<YardEntity> entity_;
     Ref<SceneObject> vfx_;

@@ -49,6 +49,8 @@ public:
     /// The factor on the size of the dog is another one.
     void ChangeSizeAnimator(float valueChange);
     void Bark();
+    /// It has just come out of a merge.
+    void Appear();
     void PlayImpact();
     void StartDropTimeout();
     void StartIdleRoutine();
@@ -67,6 +69,7 @@ protected:
 
 private:
     void OnYardEntitySelect(InputEvents::OnYardEntitySelect& event);
+    void AimSquash(Vector2 normal);
     void ReadClips();
     bool Has(std::string_view clip) const;
     bool IsPlaying(std::string_view state) const;

@@ -102,6 +102,7 @@ public:
     static void DestroyYardEntity(YardEntity* entity);
     /// Brings the lists up to date if anybody came, went or changed.
     static void RefreshCache();
+    /// And the switches of everything in the yard.
     static void ResetStatics();
 
     static YardEntity* SpawnEntity(Card& card, IEventOrigin* origin, std::optional<Vector3> position = {},
@@ -144,7 +145,7 @@ public:
     // -- traits
 
     /// In the order of adding, also those that are switched off. Take a copy before anything may change them.
-    const std::vector<Ref<Trait>>& Behaviours() const;
+    const std::vector<Ref<Trait>>& Behaviours() const { return *CollectTraits(); }
     bool HasTrait(std::string_view keyword) const override { return TryGetTrait(keyword) != nullptr; }
     using ICardEntity::HasTrait;
     /// By its class, or null.
@@ -155,8 +156,9 @@ public:
     }
     /// By exactly this keyword, or null.
     virtual Trait* TryGetTrait(std::string_view keyword) const;
-    virtual bool TryGetGoodTraits(std::vector<Trait*>* goodTraits = nullptr) const;
-    virtual bool TryGetBadTraits(std::vector<Trait*>* badTraits = nullptr) const;
+    /// Appended to the list, if one is given. True if there is any, or the list wasn't empty.
+    bool TryGetGoodTraits(std::vector<Trait*>* goodTraits = nullptr) const { return TryGetTraits(true, goodTraits); }
+    bool TryGetBadTraits(std::vector<Trait*>* badTraits = nullptr) const { return TryGetTraits(false, badTraits); }
     /// It has fleas that are at work.
     bool HasFleas() const;
 
@@ -190,6 +192,8 @@ public:
     virtual bool CompareTraits(const YardEntity& other) const;
     /// Lets the two merge if they may.
     void TryMerge(YardEntity* otherEntity, Vector2 contactPoint);
+    /// Its merge came to nothing: it may take part in another one, after so many seconds.
+    void CancelMerge(float seconds = 0);
 
     // -- for the input and for effects
 
@@ -200,7 +204,10 @@ public:
     Tamsel::ListenerResponse OnUIHighlight(UIHighlight::HighlightData& highlight);
 
 protected:
+    // Whoever replaces one of these calls it.
     void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
     void OnFrame(float seconds) override;
     void OnStep(float seconds) override;
     void OnContactBegin(const engine::Contact& contact) override;
@@ -213,7 +220,9 @@ private:
     void OnSpawn();
     void TellTraitAdded(Trait& trait);
     void TellModified();
-    void TestContact(const engine::Contact& contact);
+    std::shared_ptr<const std::vector<Ref<Trait>>> CollectTraits() const;
+    bool TryGetTraits(bool good, std::vector<Trait*>* traits) const;
+    void TestContact(const engine::Contact& contact, YardEntity* other);
     void ApplyCombinedScale();
     template <class Call>
     void ForActiveTraits(Call call);
@@ -225,6 +234,7 @@ private:
     mutable int lastComponent_ = 0;
     bool isGrounded_ = false;
     float groundedTimer_ = 0;
+    float mergeDelay_ = 0;
     std::map<std::string, float> scaleModifiers_;
     engine::Tween scaleTween_;
     Vector3 originalScale_{1, 1, 1};

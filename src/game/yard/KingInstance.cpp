@@ -1,0 +1,27 @@
+#include "game/yard/KingInstance.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/objects/SceneObject.h"
+#include "game/flow/Locator.h"
+#include "game/flow/Player.h"
+
+namespace Scrumble {
+
+bool KingInstance::HigherDifficulty()
+{
+    const Player* player = Instance().Player();
+    return player && player->targetDifficulty == IDeck::Difficulty::Hard;
+}
+
+void KingInstance::OnStart()
+{
+    if (HigherDifficulty() || Instance().GameWon())
+        return;
+    if (kingMergeAnimator) {
+        kingMergeAnimator->Object().SetActive(true);
+        kingMergeAnimator->Play("KingMergeAppear", 0.0f);
+    }
+    Instance().TriggerGameOver(GameOverCause::Victory);
+}
+
+}  // namespace Scrumble

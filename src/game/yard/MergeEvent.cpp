@@ -1,0 +1,197 @@
+#include "game/yard/MergeEvent.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "audio/AudioPlayHelper.h"
+#include "engine/base/Log.h"
+#include "foundation/reporting/ReportingExtensions.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/Constants.h"
+#include "game/flow/GameEvents.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/Locator.h"
+#include "game/flow/ParticleManager.h"
+#include "game/flow/Player.h"
+#include "game/flow/ScrumbleHaptics.h"
+#include "game/flow/ScrumblePlatform.h"
+#include "game/flow/Settings.h"
+#include "game/yard/Digs.h"
+#include "game/yard/Dog.h"
+#include "game/yard/ExtraGood.h"
+#include "game/yard/Fleas.h"
+#include "game/yard/Friendly.h"
+#include "game/yard/MergeManager.h"
+#include "game/yard/Showdog.h"
+#include "game/yard/Stinky.h"
+#include "game/yard/YardDogAnimator.h"
+
+namespace Scrumble {
+
+namespace {
+
+void Count(const char* statistic, int amount)
+{
+    if (IScrumblePlatform* platform = Instance().Platform())
+        platform->IncrementStat(statistic, amount, false);
+}
+
+/// One stage of a merge: its errors don't keep the next one from happening.
+template <class Call>
+void Guarded(const char* stage, Call call)
+{
+    try {
+        call();
+    } catch (...) {
+        Tamsel::ReportingExtensions::LogCurrentException(stage);
+    }
+}
+
+bool IsAlive(const Ref<YardEntity>& entity)
+{
+    return entity && !entity->IsDestroyed();
+}
+
+}  // namespace
+
+MergeEvent::MergeEvent(YardEntity& a, YardEntity& b, Vector3 point)
+    : EntityA(&a), EntityB(&b), Origin(MergeManager::Instance()), TouchPoint(point.XY())
+{
+    FindResult();
+}
+
+MergeEvent::~MergeEvent() = default;
+
+void MergeEvent::FindResult()
+{
+    if (EntityA->Size() < EntityB->Size())
+        std::swap(EntityA, EntityB);
+    MergeResultData = EntityA->GetMergeResult();
+    if (!MergeResultData)
+        MergeResultData = EntityB->GetMergeResult();
+}
+
+template <class T>
+bool MergeEvent::AnyHas() const
+{
+    return (EntityA && EntityA->TryGetTrait<T>()) || (EntityB && EntityB->TryGetTrait<T>());
+}
+
+bool MergeEvent::ApplyMerge()
+{
+    if (!IsAlive(EntityA) || !IsAlive(EntityB))
+        return false;
+    FindResult();  // sizes may have changed since
+    if (!MergeResultData) {
+        Log::Error(
+            fmt::format("MergeEvent - could not generate merge result from {} / {}", EntityA->Name(), EntityB->Name()));
+        return false;
+    }
+    // Listeners may exchange the two; these are the ones that end.
+    const Ref<YardEntity> parents[] = {EntityA, EntityB};
+    const int showdogs = SetPay();
+    const MergeEventPtr self = shared_from_this();
+    Guarded("==== MergeManager.ApplyMerge.PreMerge ===", [&] { GameEvents::OnPreMerge(self); });
+    Guarded("==== MergeManager.ApplyMerge - Merge Function ===", [&] { Merge(showdogs); });
+    Guarded("==== MergeManager.ApplyMerge.OnMerge ===", [&] { GameEvents::OnMerge(self); });
+    for (const Ref<YardEntity>& parent : parents)
+        YardEntity::DestroyYardEntity(parent.Get());
+    return true;
+}
+
+int MergeEvent::SetPay()
+{
+    Points = MergeManager::GetMergePoints(EntityA->Size()) + MergeManager::GetMergePoints(EntityB->Size());
+    if (AnyHas<ExtraGood>()) {
+        Points *= Settings::General::ExtraGoodMultiplier();
+        Count("STAT_EXTRAGOOD_BONES", Points);
+    }
+    const Player* player = Instance().Player();
+    Money = player ? player->MergeMoneyBaseline : 1;
+    int showdogs = 0;
+    bool stinks = false;
+    for (const Ref<YardEntity>& parent : {EntityA, EntityB}) {
+        showdogs += parent->TryGetTrait<Showdog>() != nullptr;
+        stinks = stinks || (parent->TryGetTrait<Stinky>() && !parent->TryGetTrait<Fleas>());
+    }
+    Money += showdogs * Showdog::MergeBonus();
+    if (stinks)
+        Points = Money = 0;
+    return showdogs;
+}
+
+void MergeEvent::Merge(int showdogs)
+{
+    const Vector3 place(TouchPoint);
+    YardEntity* result = YardEntity::SpawnEntity(MergeResultData, Origin.Get(), Vector3(TouchPoint, 100), {}, false);
+    if (result) {
+        SetResultingEntity(*result);
+        if (IsDog(result))
+            Celebrate(*result);
+    }
+    GameManager* manager = GameManager::Instance();
+    if (manager && Points > 0)
+        manager->GivePoints(Points, place);
+    if (manager && Money > 0) {
+        manager->GiveMoney(Money, place);
+        if (showdogs > 0)
+            Count("STAT_SHOWDOG_MONEY", showdogs * Showdog::MergeBonus());
+    }
+    Count("STAT_MERGES", 1);
+    if (AnyHas<Friendly>())
+        Count("STAT_MERGES_FRIENDLY", 1);
+    if (EntityA && EntityB && EntityA->Size() == Constants::KING_SIZE && EntityB->Size() == Constants::KING_SIZE)
+        if (IScrumblePlatform* platform = Instance().Platform())
+            platform->UnlockAchievement("ACH_MERGE_KINGS");
+    ScrumbleHaptics::Merge(*this);
+}
+
+void MergeEvent::Celebrate(YardEntity& result)
+{
+    using Star = ParticleManager::MergeStarType;
+    const Vector3 place = result.Object().Position();
+    const int size = result.Size();
+    if (ParticleManager* particles = Instance().Particles())
+        particles->SpawnMergeStar(Vector3(TouchPoint), size > 5 ? Star::TypeC : size > 3 ? Star::TypeB : Star::TypeA);
+    if (auto* animator = result.Object().Get<YardDogAnimator>())
+        animator->Appear();
+
+    const auto play = [&](const Ref<Sonwick::AudioAsset>& sound) {
+        if (sound)
+            Sonwick::AudioPlayHelper::Play(sound.Get(), place);
+    };
+    if (const MergeManager* manager = MergeManager::Instance()) {
+        play(manager->mergeDogsSFX);
+        if (AnyHas<Friendly>())
+            play(manager->mergeFriendlyDogsSFX);
+        else if (AnyHas<ExtraGood>())
+            play(manager->mergeExtraGoodDogsSFX);
+        else if (AnyHas<Showdog>())
+            play(manager->mergeShowDogsSFX);
+        else if (AnyHas<Digs>())
+            play(manager->mergeDigDogsSFX);
+    }
+    if (const auto* dog = dynamic_cast<const Dog*>(&result))
+        play(dog->dogBarkSFX);
+}
+
+void MergeEvent::SetResultingEntity(YardEntity& result)
+{
+    ResultingEntity = &result.Object();
+    ResultingEntities.emplace_back(&result);
+}
+
+void MergeEvent::AddSecondaryResultingEntity(YardEntity& result)
+{
+    ResultingEntities.emplace_back(&result);
+}
+
+void MergeEvent::RemoveResultingEntity(YardEntity& entity)
+{
+    if (ResultingEntity == &entity.Object())
+        ResultingEntity = nullptr;
+    std::erase(ResultingEntities, Ref<YardEntity>(&entity));
+}
+
+}  // namespace Scrumble
