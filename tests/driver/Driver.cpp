@@ -148,7 +148,7 @@ JsonValue Driver::State()
         if (text && text->IsActiveAndEnabled() && !text->GetText().empty() && text->color.a > 0)
             add(texts, "text", text->Layout().PlainText());
         const Button* button = object.Get<Button>();
-        if (button && button->IsActiveAndEnabled() && button->IsInteractable() && inherited.touchable)
+        if (button && button->IsActiveAndEnabled() && button->IsInteractable() && inherited.touchable && inherited.open)
             add(buttons, "name", object.Name());
     });
     state.Add("texts", std::move(texts));

@@ -18,7 +18,6 @@ Runtime* current = nullptr;
 
 Runtime::Runtime(Options options)
 {
-    current = this;
     if (options.draws)
         view = std::make_unique<View>();
     devices.onFocusChanged.Add([this](bool gained) { world.TellFocus(gained); });
@@ -38,7 +37,13 @@ Runtime::Runtime(Options options)
     });
 }
 
-Runtime::~Runtime()
+Runtime::~Runtime() = default;
+
+Runtime::Registration::Registration(Runtime& runtime)
+{
+    current = &runtime;
+}
+Runtime::Registration::~Registration()
 {
     current = nullptr;
 }

@@ -33,14 +33,20 @@ public:
     void Quit() { quit_ = true; }
     bool HasQuit() const { return quit_; }
 
+private:
+    /// Goes last: objects of the world still look for the devices when they end.
+    struct Registration {
+        explicit Registration(Runtime& runtime);
+        ~Registration();
+    } registration_{*this};
+    bool quit_ = false;
+
+public:
     Devices devices;
     InputActions actions = InputActions::Usual();
     SoundMixer mixer;
     World world;
     std::unique_ptr<View> view;
-
-private:
-    bool quit_ = false;
 };
 
 }  // namespace engine

@@ -315,6 +315,8 @@ std::string Files::ShippedFolder()
         // Installed, it stands beside the program; in a build tree one or two folders above.
         for (; at.size() > 1; at = FolderOf(at) + "/") {
             at.pop_back();
+            if (at.find_first_not_of('/') == std::string::npos)
+                break;
             if (Exists(at + "/assets/catalogue.json"))
                 return at + "/assets";
         }

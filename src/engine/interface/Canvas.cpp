@@ -48,7 +48,7 @@ void Canvas::Enter(ViewContext& context)
         context.z = Object().Position().z;
     }
     context.canvas = this;
-    context.touchable = context.touchable && hitTesting;
+    context.open = hitTesting && (overrideHitTesting || context.open);
 }
 
 void CanvasGroup::Enter(ViewContext& context)

@@ -22,6 +22,8 @@ public:
     int sortingOrder = 0;
     /// Off: touches pass through, as long as a lock is held for instance.
     bool hitTesting = true;
+    /// A canvas inside another one is closed together with that, unless this is set: then only its own switch counts.
+    bool overrideHitTesting = false;
 
     /// The outermost canvas above an object, or null.
     static Canvas* RootOf(const SceneObject& object);

@@ -67,7 +67,7 @@ const std::vector<InterfaceHit>& EventSystem::HitTest(Vector2 screen)
     int place = 0;
     WalkScenes(context, [&](const ViewContext& inherited, const SceneObject& object) {
         ++place;
-        if (!inherited.canvas || !inherited.touchable || !object.Rect())
+        if (!inherited.canvas || !inherited.touchable || !inherited.open || !object.Rect())
             return;
         for (Visual* visual : object.Visuals()) {
             const Graphic* graphic = dynamic_cast<Graphic*>(visual);

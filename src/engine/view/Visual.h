@@ -21,7 +21,8 @@ struct ViewContext {
     float z = 0;
     int mask = 0;
     float alpha = 1;
-    bool touchable = true;  ///< hit tests reach this part of the tree
+    bool touchable = true;  ///< hit tests reach this part of the tree ...
+    bool open = true;       ///< ... and its canvas lets them in
     bool interactable = true;
     Vector2 hitPoint;  ///< in the world; for masks, which hide what lies outside from hit tests too
 

@@ -53,6 +53,7 @@ struct Letters {
     Letters In(Color value) const;
     Letters Left() const;
     Letters Top() const;
+    Letters Centered() const;
     Letters Edged(float width, Color value = kInk) const;
     Letters ShrinkTo(float value) const;
 };

@@ -7,7 +7,7 @@ namespace Scrumble {
 /// Keeps an interface rectangle fitted to the screen as the camera is.
 class CameraUIScaler : public Component {
 public:
-    Ref<SceneObject> targetTransform;  ///< null: its own object
+    Ref<SceneObject> targetTransform;
     std::shared_ptr<ScrumbleCamera::IScrumbleCameraState> scalingState;
     bool getSettingsFromScrumbleCamera = false;
     Ref<ScrumbleCamera> scrumbleCam;

@@ -5,6 +5,7 @@
 
 #include "engine/interface/Graphic.h"
 #include "engine/objects/Component.h"
+#include "engine/tweens/Tween.h"
 #include "game/Engine.h"
 
 namespace Scrumble {
@@ -41,6 +42,7 @@ protected:
 
 private:
     Ref<engine::Text> text_;
+    engine::Tween counting_;
 };
 
 }  // namespace Scrumble

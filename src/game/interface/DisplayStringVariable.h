@@ -6,18 +6,22 @@
 #include "engine/interface/Graphic.h"
 #include "engine/objects/Component.h"
 #include "game/Engine.h"
+#include "game/flow/LanguageChanged.h"
 
 namespace Scrumble {
+
+class IndexVariable;
 
 /// Shows the chosen one of a list of texts: an option of the settings.
 class DisplayStringVariable : public Component {
 public:
-    std::string variable;                 ///< name of the shared number
-    std::vector<std::string> intOptions;  ///< language keys
+    std::shared_ptr<IndexVariable> indexVariable;  ///< shows what it has chosen ...
+    std::string variable;                          ///< ... or a shared number of this name, by the options
+    std::vector<std::string> intOptions;           ///< language keys
 
     void UpdateTextFromIndex(int value);
     void UpdateTextFromInt(int value);
-    void OnLanguageChanged();
+    void OnLanguageChanged(LanguageChanged& event);
 
 protected:
     void OnStart() override;

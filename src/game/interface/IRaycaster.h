@@ -32,6 +32,8 @@ public:
     static void ClearLocks();
     /// How often a lock is held.
     static int CountLocks(std::string_view id);
+    /// Grows when all locks are cleared, so that nobody gives one back that is gone.
+    static int LockTable();
 
     /// Applies the locks to an object and everything active below it.
     static void UpdateLocks(SceneObject* root);

@@ -165,7 +165,6 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnDestroy() override;
     void OnFocus(bool focused) override;
 
 private:
@@ -173,6 +172,8 @@ private:
     void OnControlMoved(engine::DeviceKind device);
     void OnPanelChange(UIPanel::PanelChanged& change);
     void OnShopChange();
+    bool FocusShop();
+    void FocusHand();
     void UpdateYardHover();
     void UpdateDropZoneUnderMouse();
     void UpdateCursorLook();

@@ -5,6 +5,7 @@
 #include "engine/interface/Graphic.h"
 #include "engine/objects/Component.h"
 #include "game/Engine.h"
+#include "game/flow/LanguageChanged.h"
 
 namespace Scrumble {
 
@@ -17,9 +18,10 @@ public:
     Ref<engine::Text> text;       ///< null: the one on its object
     std::string localisationKey;  ///< empty: the name of its object
     bool useFallbackFont = false;
+    bool useThinFont = false;  ///< for sentences
 
     void UpdateText();
-    void OnLanguageChanged() { UpdateText(); }
+    void OnLanguageChanged(LanguageChanged&) { UpdateText(); }
 
 protected:
     void OnCreate() override;

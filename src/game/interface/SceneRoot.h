@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/objects/Component.h"
+#include "engine/objects/World.h"
 #include "engine/tasks/Task.h"
 #include "game/Engine.h"
 
@@ -22,6 +22,8 @@ public:
 
 private:
     static Task<void> Load(std::string address, std::string what, bool activatePanel);
+
+    Ref<Template> source_;  ///< what the interface was made from
 };
 
 }  // namespace Scrumble

@@ -37,7 +37,7 @@ public:
     float OrthoSize() const override;
     void SetOrthoSize(float size) override;
 
-    IScrumbleCameraState* ActiveState() const { return activeState_.get(); }
+    const std::shared_ptr<IScrumbleCameraState>& ActiveState() const { return activeState_; }
     std::string StateID() const;
     Vector2 StateOffset() const { return offset.XY(); }
     void SetStateOffset(Vector2 value) { offset = Vector3(value); }

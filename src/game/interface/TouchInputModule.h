@@ -14,9 +14,9 @@ public:
     void DisableScheme() override { SetEnabled(false); }
     void EnableScheme() override { SetEnabled(true); }
     void Process() override;
-    engine::PointerEvent* PointerData() override;
+    engine::PointerEvent* PointerData() override { return &Record(); }
     bool AnyButtonDown() const override;
-    bool ClickIsDown() const override;
+    bool ClickIsDown() const override { return AnyButtonDown(); }
     bool AnyButtonPressed() const override;
     void SetWorldPosition(Vector2, bool) override {}
     void SetScreenPosition(Vector2) override {}
@@ -27,11 +27,10 @@ public:
     void Deactivate() override;
 
 private:
-    engine::PointerEvent* Record();
+    engine::PointerEvent& Record();
 
     std::int64_t finger_ = 0;
-    bool touched_ = false;
-    engine::PointerEvent parked_;  ///< off the screen, for the time without a finger
+    engine::PointerEvent parked_;  ///< until there is a first touch
 };
 
 }  // namespace Scrumble

@@ -6,6 +6,10 @@
 #include "engine/tasks/Task.h"
 #include "game/Engine.h"
 
+namespace engine {
+class Animator;
+}
+
 namespace Scrumble {
 
 /// Covers the screen while scenes change, and shows the logo at the start.
@@ -18,7 +22,8 @@ public:
     static constexpr float LoadingFadeDuration = 0.4f;
 
     TransitionState transitionState = TransitionState::None;
-    Ref<Template> logosReference;
+    std::shared_ptr<Template> logosReference;
+    Ref<engine::Animator> TransitionAnimator;
     Ref<engine::CanvasGroup> overlay, underlay, logos;
     Ref<engine::Image> loadingImage;
     Ref<engine::Text> loadingText;  ///< how far a scene is loaded
@@ -40,11 +45,10 @@ protected:
 private:
     Task<void> Move(TransitionState state);
     Task<void> ShowLogo();
-    Task<void> Fade(Ref<engine::CanvasGroup> group, float alpha);
+    void Fade(const Ref<engine::CanvasGroup>& layer, float alpha);
     void SwallowTouches(bool swallow);
 
     static inline int movesRunning_ = 0;
-    static inline bool startScreenSessionLoad_ = false;  ///< the overlay has been awake once
 };
 
 }  // namespace Scrumble

@@ -93,11 +93,12 @@ protected:
     void OnDestroy() override;
 
 private:
-    void Push(HighlightData record);
-    void Remove(std::size_t index);
+    template <class Match>
+    void PopNewest(Match match);
     void UpdateActiveHighlight();
 
     std::vector<HighlightData> activeHighlights_;  // bottom first
+    int updates_ = 0;
 };
 
 }  // namespace Scrumble

@@ -1,0 +1,51 @@
+#include "game/interface/DisplayStringVariable.h"
+
+#include <algorithm>
+
+#include "engine/objects/SceneObject.h"
+#include "game/catalogue/IndexVariable.h"
+#include "game/flow/GameEvents.h"
+#include "game/flow/Locator.h"
+#include "game/flow/SharedVariables.h"
+
+namespace Scrumble {
+
+void DisplayStringVariable::OnStart()
+{
+    text_ = Object().Get<engine::Text>();
+    if (indexVariable) {
+        Listen(indexVariable->Cell(), &DisplayStringVariable::UpdateTextFromIndex);
+        UpdateTextFromIndex(indexVariable->Value());
+    } else if (!variable.empty()) {
+        Shared<int>& cell = SharedVariables::Int(variable);
+        Listen(cell, &DisplayStringVariable::UpdateTextFromInt);
+        UpdateTextFromInt(cell);
+    }
+    GameEvents::AddListener(this, &DisplayStringVariable::OnLanguageChanged);
+}
+
+void DisplayStringVariable::OnLanguageChanged(LanguageChanged&)
+{
+    if (indexVariable)
+        UpdateTextFromIndex(indexVariable->Value());
+    else if (!variable.empty())
+        UpdateTextFromInt(SharedVariables::Int(variable));
+}
+
+void DisplayStringVariable::UpdateTextFromIndex(int)
+{
+    std::string title;
+    if (text_ && indexVariable && indexVariable->TryGetTargetItem("title", title))
+        text_->SetText(title);
+}
+
+void DisplayStringVariable::UpdateTextFromInt(int value)
+{
+    if (!text_ || intOptions.empty())
+        return;
+    const int option = std::clamp(value, 0, int(intOptions.size()) - 1);
+    if (!Instance().UpdateLocalisedComponent(*text_, intOptions[std::size_t(option)]))
+        text_->SetText(std::to_string(option));
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,113 @@
+#include "game/interface/TouchInputModule.h"
+
+#include "engine/app/Runtime.h"
+#include "engine/view/Screen.h"
+#include "game/flow/Locator.h"
+#include "game/interface/InputManager.h"
+#include "game/interface/ScrumbleCamera.h"
+
+namespace Scrumble {
+
+namespace {
+std::span<const engine::Touch> Touches()
+{
+    return engine::Runtime::Current().devices.Pointer().Touches();
+}
+}  // namespace
+
+engine::Camera* TouchInputModule::Camera() const
+{
+    const InputManager* input = InputManager::Instance();
+    return input ? input->InputCamera() : nullptr;
+}
+
+engine::PointerEvent& TouchInputModule::Record()
+{
+    engine::PointerEvent* record = FindPointer(finger_);
+    return record ? *record : parked_;
+}
+
+bool TouchInputModule::AnyButtonDown() const
+{
+    return !Touches().empty();
+}
+
+bool TouchInputModule::AnyButtonPressed() const
+{
+    return !Touches().empty() && Touches().front().phase == engine::TouchPhase::Began;
+}
+
+void TouchInputModule::Process()
+{
+    ProcessTouches();
+
+    const bool pressed = AnyButtonPressed();
+    if (!Touches().empty()) {
+        finger_ = Touches().front().id;
+        if (ScrumbleCamera* camera = Instance().Camera(); camera && pressed)
+            camera->ClearMouseTracking();
+    } else {
+        // Nothing may stay hovered below a finger that is gone.
+        Record().position = -engine::Screen::Size();
+    }
+
+    InputManager* input = InputManager::Instance();
+    if (!input)
+        return;
+    input->UpdateScreenPosition();
+    input->UpdateRaycast(false);
+    if (pressed) {
+        input->ProcessConfirm();
+        // What is pressed or dragged keeps the finger, whether or not it cares for hovering: a list for instance.
+        const engine::PointerEvent& record = Record();
+        if (!record.pressed && !record.dragged &&
+            !engine::EventSystem::FindHandler<engine::IPointerEnter>(record.entered.Get()))
+            input->ClearSelection();
+    }
+    engine::Devices& devices = engine::Runtime::Current().devices;
+    devices.SetCursorVisible(true);
+    input->SetCursor(false);
+    if (const Vector2 turned = devices.Pointer().Wheel(); turned.LengthSquared() >= 1e-10f)
+        input->ProcessScroll(turned);
+    if (devices.Pressed(engine::Key::Escape))
+        input->ProcessBack(true);
+}
+
+void TouchInputModule::Activate()
+{
+    PointerModule::Activate();
+    engine::Runtime& runtime = engine::Runtime::Current();
+    runtime.devices.SetCursorVisible(true);
+    if (InputManager* input = InputManager::Instance())
+        input->SetCursor(false);
+    Record().entered = Record().clicked = nullptr;
+    runtime.actions.SetEnabled("gameplay", true);
+}
+
+void TouchInputModule::Deactivate()
+{
+    ClearInput();
+    PointerModule::Deactivate();
+    engine::Runtime& runtime = engine::Runtime::Current();
+    runtime.devices.SetCursorVisible(true);
+    runtime.actions.SetEnabled("gameplay", false);
+}
+
+void TouchInputModule::ClearInput()
+{
+    Record().dragging = false;
+    DropSelectedObject();
+    ClearSelection();
+}
+
+void TouchInputModule::DropSelectedObject()
+{
+    engine::PointerEvent& record = Record();
+    const Ref<SceneObject> dragged = record.dragged;
+    const Ref<SceneObject> holder = dragged ? dragged : record.pressed;
+    engine::EventSystem::Send(dragged.Get(), &engine::IEndDrag::OnEndDrag, record);
+    engine::EventSystem::Send(holder.Get(), &engine::IPointerUp::OnPointerUp, record);
+    record.pressed = record.dragged = record.clicked = nullptr;
+}
+
+}  // namespace Scrumble

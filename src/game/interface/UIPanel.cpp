@@ -1,0 +1,281 @@
+#include "game/interface/UIPanel.h"
+
+#include <algorithm>
+#include <map>
+
+#include "engine/base/Log.h"
+#include "engine/interface/Canvas.h"
+#include "engine/objects/World.h"
+#include "game/catalogue/AssetManager.h"
+#include "game/flow/GameEvents.h"
+#include "game/flow/ScrumbleHaptics.h"
+
+namespace Scrumble {
+
+namespace {
+
+std::vector<Ref<UIPanel>> stack;  // bottom first
+std::map<std::string, Ref<UIPanel>, std::less<>> instances;
+Ref<UIPanel> basePanel;
+
+}  // namespace
+
+// -- the stack
+
+const std::vector<Ref<UIPanel>>& UIPanel::ActivePanelStack()
+{
+    return stack;
+}
+
+UIPanel* UIPanel::ActivePanel()
+{
+    return stack.empty() ? nullptr : stack.back().Get();
+}
+
+bool UIPanel::ActivePanelLocked()
+{
+    const UIPanel* panel = ActivePanel();
+    return panel && panel->Locked();
+}
+
+int UIPanel::ActivePanelPriority()
+{
+    const UIPanel* panel = ActivePanel();
+    return panel ? panel->Priority() : -1;
+}
+
+SceneObject* UIPanel::ActivePanelHoveredElement()
+{
+    const UIPanel* panel = ActivePanel();
+    if (panel && panel->hoveredElementOnActivate)
+        return panel->hoveredElementOnActivate.Get();
+    return basePanel ? basePanel->hoveredElementOnActivate.Get() : nullptr;
+}
+
+UIPanel* UIPanel::BasePanel()
+{
+    return basePanel.Get();
+}
+
+void UIPanel::SetBasePanel(UIPanel* panel)
+{
+    basePanel = panel;
+}
+
+void UIPanel::PushWithoutActivation(UIPanel& panel)
+{
+    if (!panel.Active())
+        stack.push_back(&panel);
+}
+
+std::string UIPanel::IDOf(std::string_view className)
+{
+    std::string id(className);
+    for (char& letter : id)
+        letter = letter >= 'A' && letter <= 'Z' ? char(letter - 'A' + 'a') : letter;
+    return id;
+}
+
+void UIPanel::AddInstance(UIPanel& panel, const std::string& className)
+{
+    Ref<UIPanel>& entry = instances[IDOf(className)];
+    if (entry)
+        Log::Error("UIPanel.AddPanelInstance - Panel " + className + " already exists", panel.Id());
+    entry = &panel;
+}
+
+bool UIPanel::GetPanel(std::string_view panelID, UIPanel*& panel)
+{
+    const auto found = instances.find(panelID);
+    panel = found == instances.end() ? nullptr : found->second.Get();
+    return panel != nullptr;
+}
+
+Task<Ref<UIPanel>> UIPanel::Create(std::string panelID)
+{
+    const auto loading = AssetManager::LoadAssetAsync<Template>("uipanel/" + panelID);
+    const std::shared_ptr<Template> source = co_await loading;
+    if (!source)
+        co_return nullptr;
+    engine::World& world = engine::World::Current();
+    const UIPanel* model = world.Prototype(*source).Get<UIPanel>();
+    if (!model || model->Priority() < ActivePanelPriority())
+        co_return nullptr;
+    UIPanel* panel = world.Spawn(*source).Get<UIPanel>();
+    instances[panelID] = panel;
+    co_return panel;
+}
+
+Task<Ref<UIPanel>> UIPanel::ShowByID(std::string panelID)
+{
+    if (ActivePanelLocked())
+        co_return nullptr;
+    if (UIPanel* panel = nullptr; GetPanel(panelID, panel)) {
+        if (panel->Priority() < ActivePanelPriority())
+            co_return nullptr;
+        panel->SetActive(true);
+        co_return panel;
+    }
+    const Task<Ref<UIPanel>> creating = Create(panelID);
+    const Ref<UIPanel> panel = co_await creating;
+    if (!panel) {
+        Log::Error("Panel " + panelID + " could not be instantiated");
+        co_return nullptr;
+    }
+    panel->SetActive(true);
+    co_return panel;
+}
+
+void UIPanel::ToggleAllActivePanels(bool active)
+{
+    const std::vector<Ref<UIPanel>> panels(stack.rbegin(), stack.rend());
+    for (const Ref<UIPanel>& panel : panels)
+        if (panel)
+            active ? panel->OnWake() : panel->Sleep();
+}
+
+void UIPanel::ExitAllPanels()
+{
+    while (UIPanel* panel = ActivePanel()) {
+        if (panel->IgnoreExitRequests())
+            return;
+        panel->SetActive(false);
+        if (panel == ActivePanel())
+            return;  // it has opened again while it closed
+    }
+}
+
+bool UIPanel::ExitActivePanel()
+{
+    UIPanel* panel = ActivePanel();
+    if (!panel || panel->Locked() || panel->IgnoreExitRequests())
+        return false;
+    panel->SetActive(false);
+    return true;
+}
+
+void UIPanel::Init()
+{
+    Initialise();
+    basePanel = nullptr;
+}
+
+void UIPanel::Initialise()
+{
+    stack.clear();
+    instances.clear();
+}
+
+void UIPanel::PostFront()
+{
+    GameEvents::Post(PanelChanged(ActivePanel()));
+}
+
+// -- one panel
+
+bool UIPanel::Active() const
+{
+    return std::any_of(stack.begin(), stack.end(), [this](const Ref<UIPanel>& panel) { return panel == this; });
+}
+
+void UIPanel::SetActive(bool active)
+{
+    if (active == Active())
+        return;
+    if (active) {
+        if (UIPanel* before = ActivePanel())
+            before->Sleep();
+        else if (basePanel)
+            basePanel->Sleep();
+        stack.push_back(this);
+        Activate();
+        PostFront();
+        return;
+    }
+
+    OnDeactivated();
+    if (ActivePanel() != this) {
+        std::erase_if(stack, [this](const Ref<UIPanel>& panel) { return !panel || panel == this; });
+        return;
+    }
+    stack.pop_back();
+    if (UIPanel* next = stack.empty() ? basePanel.Get() : ActivePanel())
+        next->OnWake();
+    PostFront();
+}
+
+void UIPanel::TellElements(bool active)
+{
+    const std::vector<Ref<IUIPanelElement>> elements = panelElements;
+    for (const Ref<IUIPanelElement>& element : elements)
+        if (element)
+            element->OnPanelStateChange(active);
+}
+
+void UIPanel::Activate()
+{
+    OnActivated();
+    TellElements(true);
+}
+
+void UIPanel::Sleep()
+{
+    OnSleep();
+    TellElements(false);
+}
+
+void UIPanel::OnActivated()
+{
+    Object().SetActive(true);
+    if (UIHighlight* highlight = UIHighlight::Instance())
+        highlight->PushHighlight(*this);
+}
+
+void UIPanel::OnDeactivated()
+{
+    Object().SetActive(false);
+    if (UIHighlight* highlight = UIHighlight::Instance())
+        highlight->PopHighlight(*this);
+}
+
+void UIPanel::Hide()
+{
+    if (ActivePanel() == this)
+        SetActive(false);
+}
+
+bool UIPanel::HighlightActive() const
+{
+    return ActivePanel() == this;
+}
+
+Task<void> UIPanel::WaitForDeactivation()
+{
+    while (Active())
+        co_await GameEvents::MetaYield();
+}
+
+bool UIPanel::TryGetPanelElement(std::string_view id, IUIPanelElement*& element) const
+{
+    element = nullptr;
+    for (const Ref<IUIPanelElement>& candidate : panelElements) {
+        const auto* component = dynamic_cast<const Component*>(candidate.Get());
+        if (component && component->Object().Name() == id) {
+            element = candidate.Get();
+            return true;
+        }
+    }
+    return false;
+}
+
+engine::Canvas* UIPanel::Canvas() const
+{
+    return Object().Get<engine::Canvas>();
+}
+
+void UIPanel::TriggerSelectionHaptic()
+{
+    ScrumbleHaptics::Select();
+}
+
+}  // namespace Scrumble
