@@ -73,6 +73,7 @@ private:
     void Callback(int points);
     void UpdateFillLevel(int newValue);
     void UpdateMaxValue(int newTarget);
+    void FillTo(int points);
     void Jangle();
 
     int currentTargetValue_ = 150;
@@ -80,7 +81,7 @@ private:
     bool isJangling_ = false;
     bool audioDelaySpent_ = false;
     Sonwick::AudioEvent audioEvent_;
-    std::string goalTextValue_;
+    int shownRequired_ = -1;
 };
 
 }  // namespace Scrumble

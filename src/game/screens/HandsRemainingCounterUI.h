@@ -4,6 +4,7 @@
 
 #include "engine/interface/Graphic.h"
 #include "engine/objects/Component.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/tweens/Tween.h"
 #include "game/Engine.h"
 #include "game/interface/IUIElement.h"

@@ -59,7 +59,7 @@ private:
     void OnStart() override;
     void UpdateMoney();
     void Jangle();
-    void ShowValue(bool quietly);
+    void ShowValue();
     void ShowText();
 
     int displayValue_ = -1;

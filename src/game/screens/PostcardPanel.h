@@ -10,11 +10,6 @@ class PostcardPanel final : public HighlightedPanel {
 public:
     Ref<engine::Text> hands, merges, bestGoal, money;
 
-    // What the buttons do.
-    void ContinuePlaying();
-    void PlayAgain();
-    void GoToMenu();
-
     /// The way back doesn't lead past the choice.
     bool IgnoreExitRequests() const override { return true; }
     void OnActivated() override;

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/yard/NonDogEntity.h"
+
+namespace Scrumble {
+
+/// A rule that makes life harder for some cards.
+class Challenge : public NonDogEntity {};
+
+}  // namespace Scrumble

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/yard/NonDogEntity.h"
+
+namespace Scrumble {
+
+/// What a missed goal brings upon the yard.
+class Discipline : public NonDogEntity {};
+
+}  // namespace Scrumble

@@ -1,0 +1,120 @@
+#include "game/screens/GameplayPanel.h"
+
+#include <algorithm>
+
+#include "engine/objects/World.h"
+#include "game/cards/Card.h"
+#include "game/cards/CardDropZone.h"
+#include "game/cards/DeckVisuals.h"
+#include "game/cards/NonPlayerCardManager.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/cards/TagHand.h"
+#include "game/flow/GameEvents.h"
+#include "game/flow/Locator.h"
+#include "game/flow/Player.h"
+#include "game/interface/InputManager.h"
+#include "game/rules/Challenge.h"
+#include "game/rules/Discipline.h"
+#include "game/screens/FillBarGoalPoints.h"
+#include "game/screens/PlayerMoney.h"
+#include "game/shops/CardShop.h"
+#include "game/shops/TagShop.h"
+
+namespace Scrumble {
+
+void GameplayPanel::SetDeckVisuals(Scrumble::DeckVisuals* deck)
+{
+    deckVisuals_ = deck;
+}
+
+void GameplayPanel::OnStart()
+{
+    World& world = World::Current();
+    playerMoney_ = world.Find<PlayerMoney>();
+    fillBarGoalPoints_ = world.Find<FillBarGoalPoints>();
+    SetDeckVisuals(world.Find<Scrumble::DeckVisuals>());
+    Listen(InputManager::onInputSchemeChanged, &GameplayPanel::OnInputSchemeChanged);
+    AddBasePanel(*this);
+}
+
+void GameplayPanel::OnFrame(float)
+{
+    UpdateDropZone();
+}
+
+void GameplayPanel::UpdateDropZone()
+{
+    if (!purchaseDropZone)
+        return;
+    const Card* card = InputManager::DraggingCard();
+    const auto heldBy = [card](const HorizontalCardHolder* row) { return row && row->InHand(card); };
+    const Player* player = Instance().Player();
+    const bool buying = card && (heldBy(dynamic_cast<CardShop*>(GameEvents::ActiveShop.Current().Get())) ||
+                                 heldBy(GameEvents::OpenTagShop.Current().Get()));
+    const bool selling = card && !buying && player && heldBy(player->tagHolder.Get());
+    if (buying || selling)
+        purchaseDropZone->BuyMode = buying;
+    purchaseDropZone->Object().SetActive(buying || selling);
+}
+
+void GameplayPanel::OnInputSchemeChanged(Tamsel::IInputScheme* scheme)
+{
+    if (!dynamic_cast<Tamsel::IInputControllerScheme*>(scheme))
+        return;
+    if (Shop* shop = GameEvents::ActiveShop.Current().Get())
+        shop->SetAsInputTarget();
+    else if (UIPanel* panel = ActivePanel())
+        panel->SetAsInputTarget();
+    else if (Instance().IsActive() && Instance().Player()->cardHolder)
+        Instance().Player()->cardHolder->SetAsInputTarget();
+}
+
+bool GameplayPanel::TemporaryCardPredicate(const Card& card)
+{
+    return card.Object().Get<Discipline>() || card.Object().Get<Challenge>();
+}
+
+void GameplayPanel::CycleInputTargets()
+{
+    if (Shop* shop = GameEvents::ActiveShop.Current().Get()) {
+        shop->SetAsInputTarget();
+        return;
+    }
+    if (UIPanel* panel = ActivePanel()) {
+        panel->SetAsInputTarget();
+        return;
+    }
+    InputManager* input = InputManager::Instance();
+    if (!input)
+        return;
+    focusableTempCards_.clear();
+    if (NonPlayerCardManager* cards = NonPlayerCardManager::Instance())
+        cards->FindTemporaryCards(&TemporaryCardPredicate, focusableTempCards_);
+
+    const Player* player = Instance().Player();
+    Component* hand = player ? player->cardHolder.Get() : nullptr;
+    Component* next = nullptr;
+    const auto focused = std::find_if(focusableTempCards_.begin(), focusableTempCards_.end(),
+                                      [&](const Ref<Card>& card) { return input->IsInputTarget(card.Get()); });
+    if (focused != focusableTempCards_.end())
+        next = focused->Get();
+    else if (input->IsInputTarget(playerMoney_.Get()))
+        next = fillBarGoalPoints_.Get();
+    else if (input->IsInputTarget(fillBarGoalPoints_.Get()))
+        next = deckVisuals_.Get();
+    else if (input->IsInputTarget(deckVisuals_.Get()))
+        next = hand;
+    else if (!focusableTempCards_.empty())
+        next = focusableTempCards_.front().Get();
+    else
+        next = playerMoney_.Get();
+    if (!next)
+        next = hand;
+
+    if (auto* target = dynamic_cast<Tamsel::IInputTarget*>(next))
+        target->SetAsInputTarget();
+    else if (next)
+        input->MovePointerTo(next);
+}
+
+}  // namespace Scrumble

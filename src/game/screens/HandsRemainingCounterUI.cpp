@@ -1,0 +1,74 @@
+#include "game/screens/HandsRemainingCounterUI.h"
+
+#include <algorithm>
+
+#include "engine/objects/RectTransform.h"
+#include "game/flow/Locator.h"
+#include "game/flow/SharedVariables.h"
+
+namespace Scrumble {
+
+using engine::Tween;
+
+namespace {
+
+const char* BlurbFor(int count)
+{
+    return count == 0   ? "ui.handscounter.lasthand"
+           : count == 1 ? "ui.handscounter.handsleft.one"
+                        : "ui.handscounter.handsleft.many";
+}
+
+}  // namespace
+
+void HandsRemainingCounterUI::OnStart()
+{
+    sequence_.Stop();
+    Listen(SharedVariables::Int("handsRemaining"), &HandsRemainingCounterUI::ShowHandCountChange);
+    if (longImage && defaultPosition)
+        longImage->Object().SetPosition(defaultPosition->Position());
+    if (blurbText)
+        blurbText->SetText("");
+}
+
+void HandsRemainingCounterUI::ShowHandCountChange(int count)
+{
+    constexpr float kSlideSeconds = 0.2f, kShownSeconds = 2;
+    sequence_.Stop();
+    if (!longImage || !defaultPosition || !expandedPosition)
+        return;
+    SceneObject& tab = longImage->Object();
+
+    engine::Sequence sequence(*this);
+    sequence.Append(Tween::LocalMove(tab, expandedPosition->LocalPosition(), kSlideSeconds));
+    sequence.AppendCall([this, count] {
+        if (text)
+            text->SetText(std::to_string(count));
+        if (!blurbText)
+            return;
+        Instance().UpdateLocalisedComponent(*blurbText, BlurbFor(count));
+        if (!twoLineBlurb)
+            return;
+        std::string blurb = blurbText->GetText();
+        std::replace(blurb.begin(), blurb.end(), ' ', '\n');
+        blurbText->SetText(blurb);
+    });
+    sequence.AppendPause(kShownSeconds);
+    sequence.AppendCall([this, count] {
+        if (text)
+            text->SetText(std::to_string(count));
+        if (blurbText)
+            blurbText->SetText("");
+    });
+    sequence.Append(Tween::LocalMove(tab, defaultPosition->LocalPosition(), kSlideSeconds));
+    sequence_ = sequence;
+}
+
+void HandsRemainingCounterUI::OnFrame(float)
+{
+    const int count = SharedVariables::Int("handsRemaining");
+    if (longImage && count >= 0 && count < int(UIColors.size()))
+        longImage->color = UIColors[std::size_t(count)];
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,115 @@
+#include "game/screens/MenuPanel.h"
+
+#include "engine/app/Runtime.h"
+#include "engine/base/Time.h"
+#include "engine/interface/Canvas.h"
+#include "engine/objects/World.h"
+#include "game/catalogue/DeckAsset.h"
+#include "game/flow/Decks.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/ScrumblePlatform.h"
+#include "game/interface/UIButton.h"
+#include "game/screens/EnvironmentData.h"
+#include "game/screens/EnvironmentIndexVariable.h"
+#include "game/screens/OverlayMask.h"
+#include "game/screens/PaletteImage.h"
+
+namespace Scrumble {
+
+void MenuPanel::OnCreate()
+{
+    Listen(EnvironmentIndexVariable::Palette().Cell(), &MenuPanel::SetActiveEnvironment);
+}
+
+void MenuPanel::OnStart()
+{
+    SetActiveEnvironment();
+    PushWithoutActivation(*this);
+    AddBasePanel(*this);
+}
+
+void MenuPanel::OnDestroy()
+{
+    SetActive(false);
+}
+
+void MenuPanel::SetActiveEnvironment()
+{
+    const std::shared_ptr<EnvironmentData> theme = EnvironmentIndexVariable::CurrentTheme();
+    if (!theme || theme == activeEnvData_)
+        return;
+    activeEnvData_ = theme;
+    const World& world = World::Current();
+    for (PaletteImage* image : world.FindAll<PaletteImage>())
+        image->UpdateFromData(*theme);
+    const Color dimmed = theme->GetDimmedColor("");
+    for (OverlayMask* mask : world.FindAll<OverlayMask>())
+        mask->SetColor(dimmed);
+}
+
+void MenuPanel::SetUsable(bool usable)
+{
+    if (canvasGroup) {
+        canvasGroup->alpha = usable ? 1 : 0;
+        canvasGroup->blocksTouches = canvasGroup->interactable = usable;
+    }
+    for (const Ref<UIButton>& button : buttons)
+        if (button)
+            button->SetInteractable(usable);
+}
+
+void MenuPanel::OnActivated()
+{
+    SetUsable(true);
+    DelayedEnable();
+}
+
+void MenuPanel::OnDeactivated()
+{
+    SetUsable(false);
+}
+
+void MenuPanel::After(void (MenuPanel::*action)())
+{
+    CallAfter(3 * engine::Time::Delta(), [this, action] { (this->*action)(); });
+}
+
+void MenuPanel::InvokedPlay()
+{
+    // There is nothing to choose from yet.
+    if (!Decks::All().empty())
+        GameManager::Instance()->NewMatchWithDeck(*Decks::All().front());
+}
+
+void MenuPanel::InvokedContinue()
+{
+    GameManager::Instance()->ContinueGame();
+}
+
+void MenuPanel::InvokedOptions()
+{
+    ShowPanel<UIPanel>("settingspanel");
+}
+
+void MenuPanel::InvokedGlossary()
+{
+    ShowPanel<UIPanel>("glossarypanel");
+}
+
+void MenuPanel::QuitButton()
+{
+    engine::Runtime::Current().Quit();
+}
+
+void MenuPanel::WishlistButton()
+{
+    if (IScrumblePlatform* platform = Instance().Platform())
+        platform->OpenStorePage();
+}
+
+void MenuPanel::SetTargetSnapshot(std::string filename)
+{
+    GameManager::Instance()->SetTargetSnapshot(std::move(filename));
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,27 @@
+#include "game/screens/PostcardPanel.h"
+
+#include "foundation/helpers/StringExtensions.h"
+#include "game/flow/GameEvents.h"
+#include "game/flow/Locator.h"
+#include "game/flow/Player.h"
+
+namespace Scrumble {
+
+void PostcardPanel::OnActivated()
+{
+    HighlightedPanel::OnActivated();
+    Player* player = Instance().Player();
+    if (!player)
+        return;
+    const auto show = [](const Ref<engine::Text>& text, int value, const char* before = "") {
+        if (text)
+            text->SetText(before + Tamsel::StringExtensions::ToGroupedString(value, true));
+    };
+    PlayerStats& stats = player->Stats();
+    show(hands, stats.totalHandsPlayed);
+    show(merges, stats.totalDogsMerged);
+    show(bestGoal, GameEvents::OnGoalCompleted);  // each one is higher than those before
+    show(money, stats.money, "$");
+}
+
+}  // namespace Scrumble

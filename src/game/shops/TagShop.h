@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/shops/Shop.h"
+
+namespace Scrumble {
+
+/// The Dog Tags beside the pet shop.
+class TagShop : public Shop {};
+
+}  // namespace Scrumble
