@@ -79,32 +79,13 @@ Color EnvironmentData::GetColor(std::string_view id)
 
 void EnvironmentData::Describe(Fields& f)
 {
-    f("prefab", prefab)
-     ("icon", icon)
-     ("bucket", bucket)
-     ("bucketStroke", bucketStroke)
-     ("fenceStroke", fenceStroke)
-     ("path", path)
-     ("pathStroke", pathStroke)
-     ("leaf", leaf)
-     ("leafStroke", leafStroke)
-     ("trunk", trunk)
-     ("trunkStroke", trunkStroke)
-     ("sky", sky)
-     ("mountain", mountain)
-     ("mountainStroke", mountainStroke)
-     ("cloud", cloud)
-     ("cloudStroke", cloudStroke)
-     ("bowl", bowl)
-     ("bowlStroke", bowlStroke)
-     ("ball", ball)
-     ("ballStroke", ballStroke)
-     ("dimFill", dimFill)
-     ("dimStroke", dimStroke)
-     ("skyEndlessMode", skyEndlessMode)
-     ("cloudEndlessMode", cloudEndlessMode)
-     ("cloudStrokeEndlessMode", cloudStrokeEndlessMode)
-     ("isDarkMode", isDarkMode);
+    f("prefab", prefab)("icon", icon)("bucket", bucket)("bucketStroke", bucketStroke)("fenceStroke", fenceStroke)(
+        "path", path)("pathStroke", pathStroke)("leaf", leaf)("leafStroke", leafStroke)("trunk", trunk)(
+        "trunkStroke", trunkStroke)("sky", sky)("mountain", mountain)("mountainStroke", mountainStroke)("cloud", cloud)(
+        "cloudStroke", cloudStroke)("bowl", bowl)("bowlStroke", bowlStroke)("ball", ball)("ballStroke", ballStroke)(
+        "dimFill", dimFill)("dimStroke", dimStroke)("skyEndlessMode", skyEndlessMode)(
+        "cloudEndlessMode", cloudEndlessMode)("cloudStrokeEndlessMode", cloudStrokeEndlessMode)("isDarkMode",
+                                                                                                isDarkMode);
 }
 
 EnvironmentData* RandomEnvironmentData::Target()
@@ -116,9 +97,9 @@ EnvironmentData* RandomEnvironmentData::Target()
 
 void RandomEnvironmentData::SetAsTarget()
 {
-    targetRandomData_ =
-        environments.empty() ? nullptr
-                             : environments[std::size_t(engine::Sparkle::RandomInt(0, int(environments.size())))];
+    targetRandomData_ = environments.empty()
+                            ? nullptr
+                            : environments[std::size_t(engine::Sparkle::RandomInt(0, int(environments.size())))];
 }
 
 // Without any theme to choose from it is an ordinary one.

@@ -38,8 +38,9 @@ void PlayerMoney::Jangle()
     if (isJangling_ || !pivot)
         return;
     isJangling_ = true;
-    engine::Tween::PunchPosition(*pivot, janglePosition, jangleDuration, jangleVibrato, jangleElasticity)
-        .OnEnd([this] { isJangling_ = false; });
+    engine::Tween::PunchPosition(*pivot, janglePosition, jangleDuration, jangleVibrato, jangleElasticity).OnEnd([this] {
+        isJangling_ = false;
+    });
 }
 
 void PlayerMoney::ShowValue()

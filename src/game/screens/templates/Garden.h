@@ -12,6 +12,10 @@ constexpr int kOrderOfBackdrop = -10;
 constexpr int kOrderOfForeground = 10;  ///< walls, grass and earth hide what sticks out of the yard
 constexpr int kOrderOfScreens = 20;
 constexpr int kOrderOfParticles = 30;
+// In the layer "Highlight".
+constexpr int kOrderOfShade = 8;
+constexpr int kOrderOfConfetti = 9;
+constexpr int kOrderOfPostcards = 10;
 
 /// "environments/garden": sky, trees and fence behind the dogs; grass, earth, bowl and ball before them.
 void BuildGarden(SceneObject& root);

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+
+#include "game/Engine.h"
+
+namespace Scrumble {
+
+class CardDropZone;
+class DeckVisuals;
+class KennelVisual;
+class NonPlayerCardManager;
+class PlayerCardsHand;
+class TagHand;
+
+/// What the gameplay screen has of cards.
+struct CardTable {
+    Ref<CardDropZone> playZone;  ///< letting go of a card here plays it
+    Ref<KennelVisual> kennel;
+    Ref<DeckVisuals> deck;
+    Ref<TagHand> tags;
+    Ref<PlayerCardsHand> hand;
+    Ref<NonPlayerCardManager> mover;
+};
+
+/// Adds all of it to a frame of 1920 x 1080, from back to front.
+CardTable AddCardTable(SceneObject& frame);
+
+// For rows of cards elsewhere.
+
+/// A slot with a card that is dragged, or pressed to pick it. Its name decides the sounds of the card.
+std::shared_ptr<Template> CardSlotTemplate(std::string name);
+/// The picture of a card. With `appearOnCard` it begins on its card, else wherever its row lets cards come from.
+std::shared_ptr<Template> CardVisualTemplate(bool appearOnCard);
+
+/// A place of the world in the units of such a frame, counted from its upper left corner.
+constexpr Vector2 OnFrame(Vector2 world)
+{
+    constexpr float kUnitsPerWorld = 1080 / 11.06f;
+    return {960 + world.x * kUnitsPerWorld, 540 - world.y * kUnitsPerWorld};
+}
+
+}  // namespace Scrumble
