@@ -16,7 +16,7 @@ const title = [
     // the first letter carries a chihuahua
     picture(
         'logo',
-        [-590, -250, 1180, 350],
+        [-604, -280, 1208, 384],
         put(-426, -182, 0.5, dog(GROUP1[0], 1, { line: 8, px: 100 }), -10) + logo(0, 0, 'Scrumble', 1.06),
         {
             labels: ['preloadAsset'],
@@ -32,21 +32,21 @@ const title = [
 const photos = Object.entries(PHOTO).map(([name, draw]) => {
     const [w, h] = [WIDTH + 8, HEIGHT + 8];
     const svg = solid(box(0, 0, w, h, 22), C.white, { sw: 8, lite: 0, dark: 0, art: put(4, 4, 1, draw()) });
-    return picture(`postcards/${name}`, [-4, -4, w + 8, h + 8], svg, {
+    return picture(`postcards/${name}`, [-6, -6, w + 12, h + 12], svg, {
         labels: [],
         page: `postcard-${name}`,
         density: 1.25,
     });
 });
-const POST = { labels: [], page: 'postcards' };
+const POST = { labels: [], page: 'postcards' }; // turned, they need an empty edge to be smooth
 const post = [
     picture(
         'postcards/card',
-        [-5, -5, 130, 130],
+        [-7, -7, 134, 134],
         solid(box(0, 0, 120, 120, 34), C.cream, { sw: 10, lite: 5, dark: 9 }),
-        { ...POST, border: Array(4).fill(56) },
+        { ...POST, border: Array(4).fill(58) },
     ),
-    picture('postcards/stamp', [-4, -4, 126, 150], stamp(), { ...POST, density: 2 }),
+    picture('postcards/stamp', [-6, -6, 130, 154], stamp(), { ...POST, density: 2 }),
     picture('postcards/postmark', [-162, -62, 224, 124], postmark(), POST),
     picture(
         'postcards/dots',

@@ -21,7 +21,16 @@ namespace {
 
 using engine::JsonValue;
 
-constexpr std::string_view kWalls = "garden/wall_";
+/// The drawings that stand at other places in other scenes.
+enum class Part { Garden, Walls, Bowl, Ball };
+
+Part PartOf(std::string_view picture)
+{
+    return picture.starts_with("garden/wall_")   ? Part::Walls
+           : picture.starts_with("garden/bowl_") ? Part::Bowl
+           : picture.starts_with("garden/ball_") ? Part::Ball
+                                                 : Part::Garden;
+}
 
 /// A part of the world that is measured like the screen, from its middle.
 SceneObject& AddLayer(SceneObject& parent, const char* name, int order)
@@ -51,16 +60,16 @@ Vector2 ReadPair(const JsonValue& json)
     return {float(json[0].AsNumber()), float(json[1].AsNumber())};
 }
 
-/// Either the walls of the yard, or everything else.
-void AddPieces(SceneObject& layer, const JsonValue& pieces, bool walls)
+void AddPieces(SceneObject& layer, const JsonValue& pieces, Part part, float right = 0)
 {
     for (const JsonValue& piece : pieces) {
         const std::string& picture = piece["picture"].AsText();
-        if (picture.starts_with(kWalls) != walls)
+        if (PartOf(picture) != part)
             continue;
         const std::string& colour = piece["colour"].AsText();
-        const std::string name = !colour.empty() ? colour : walls ? "Bucket" : picture;
-        engine::Image& image = AddPicture(layer, name, picture, ReadPair(piece["at"]), ReadPair(piece["size"]));
+        const std::string name = !colour.empty() ? colour : part == Part::Walls ? "Bucket" : picture;
+        engine::Image& image =
+            AddPicture(layer, name, picture, ReadPair(piece["at"]) + Vector2{right, 0}, ReadPair(piece["size"]));
         image.Object().SetLocalAngle(float(piece["turn"].AsNumber()));
         if (colour.empty())
             image.Object().Add<OverlayMask>();
@@ -73,6 +82,15 @@ JsonValue ReadPieces()
 {
     const auto table = engine::Assets::LoadNow<Table>("tables/garden");
     return table ? table->values : JsonValue();
+}
+
+/// What belongs to one scene alone, and takes the colours of the theme too.
+SceneObject& AddGroup(Scene& scene, const char* name, float down)
+{
+    SceneObject& object = scene.Create(name);
+    object.SetPosition({0, -down * engine::kCanvasUnit, 0});
+    object.Add<EnvironmentPrefab>();
+    return object;
 }
 
 EnvironmentManager& AddManager(Scene& scene, float down)
@@ -88,16 +106,19 @@ void BuildGarden(SceneObject& root)
 {
     root.Add<EnvironmentPrefab>();
     const JsonValue pieces = ReadPieces();
-    AddPieces(AddLayer(root, "Behind", kOrderOfBackdrop), pieces["behind"], false);
-    AddPieces(AddLayer(root, "Before", kOrderOfForeground), pieces["before"], false);
+    AddPieces(AddLayer(root, "Behind", kOrderOfBackdrop), pieces["behind"], Part::Garden);
+    AddPieces(AddLayer(root, "Before", kOrderOfForeground), pieces["before"], Part::Garden);
 }
 
 EnvironmentManager& AddYardGarden(Scene& scene)
 {
-    SceneObject& yard = scene.Create("Walls");
-    yard.Add<EnvironmentPrefab>();
+    const JsonValue pieces = ReadPieces();
+    SceneObject& yard = AddGroup(scene, "Walls", 0);
     // The grass hides their feet.
-    AddPieces(AddLayer(yard, "Walls", kOrderOfForeground - 1), ReadPieces()["before"], true);
+    AddPieces(AddLayer(yard, "Walls", kOrderOfForeground - 1), pieces["before"], Part::Walls);
+    SceneObject& toys = AddLayer(yard, "Toys", kOrderOfForeground + 1);
+    AddPieces(toys, pieces["before"], Part::Bowl);
+    AddPieces(toys, pieces["before"], Part::Ball);
     SceneObject& behind = AddLayer(yard, "Line", kOrderOfBackdrop + 1);
     AddPicture(behind, "Line", "hud/line", {0, 332}, {960, 16}).Object().Add<OverlayMask>();
     return AddManager(scene, 0);
@@ -117,8 +138,7 @@ EnvironmentManager& AddMenuGarden(Scene& scene)
         {"5", {85, 602}, -37},  {"3", {762, 617}, -10}, {"4", {271, 408}, -3}, {"2", {1322, 922}, 0},
         {"3", {1800, 912}, 0},  {"A", {1706, 926}, 0},
     };
-    SceneObject& pile = scene.Create("Dogs");
-    SceneObject& layer = AddLayer(pile, "Dogs", 0);
+    SceneObject& layer = AddLayer(scene.Create("Dogs"), "Dogs", 0);
     for (const Dog& dog : kDogs) {
         const std::string address = std::string("entities/dogs/group1/yard/") + dog.size + "/standard";
         const SpritePtr sprite = Build::FindSprite(address);
@@ -129,6 +149,10 @@ EnvironmentManager& AddMenuGarden(Scene& scene)
         image.Object().SetLocalAngle(-dog.tilt);
         image.Object().Add<OverlayMask>();
     }
+    const JsonValue pieces = ReadPieces();
+    SceneObject& toys = AddLayer(AddGroup(scene, "Toys", kLower), "Toys", kOrderOfForeground + 1);
+    AddPieces(toys, pieces["before"], Part::Bowl, 1170);
+    AddPieces(toys, pieces["before"], Part::Ball, 10);
     return AddManager(scene, kLower);
 }
 

@@ -14,7 +14,7 @@ void BuildMenuScreen(SceneObject& root)
     auto& menu = root.Add<MenuPanel>();
     menu.canvasGroup = &screen.Add<engine::CanvasGroup>();
 
-    Build::Picture(screen, "logo", Vector2{640, 215});
+    Build::Picture(screen, "logo", Vector2{640, 202});
     UIButton& play = Build::Button(screen, "Play", {1340, 226, 470, 170}, "green", "ui.menu.play", 100);
     menu.Listen(play.onClick, &MenuPanel::PlayButton);
     menu.buttons = {&play};

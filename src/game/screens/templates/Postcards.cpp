@@ -56,12 +56,12 @@ void BuildPostcard(SceneObject& root, const std::string& kind)
     Build::Shade(behind);
     SceneObject& card = Build::Box(screen, "Card", Area::Around({981, 453}, {1300, 760}));
     card.SetLocalAngle(2);
-    Build::Plate(card, "postcards/card", {-5, -5, 1310, 770});
+    Build::Plate(card, "postcards/card", {-7, -7, 1314, 774});
     Build::Picture(card, "postcards/" + kind, Vector2{389, 371});
     Build::Picture(card, "postcards/stamp", Vector2{1195, 129});
     Build::Picture(card, "postcards/postmark", Vector2{1060, 190});
     Build::Label(card, {790, 62, 340, 70}, "ui.postcard.greeting", Build::Title(50).Left());
-    Build::Label(card, {790, 256, 470, 110}, texts + ".text", Build::Sentence(36));
+    Build::Label(card, {790, 256, 500, 100}, texts + ".text", Build::Sentence(36).ShrinkTo(30));
     panel.hands = &AddNumber(card, 424, "ui.postcard.hands");
     panel.merges = &AddNumber(card, 500, "ui.postcard.merges");
     panel.bestGoal = &AddNumber(card, 576, "ui.postcard.bestgoal");
