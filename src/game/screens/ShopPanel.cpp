@@ -9,7 +9,7 @@ namespace Scrumble {
 
 bool ShopPanel::IgnoreExitRequests() const
 {
-    return shopComponent && !shopComponent->AllowCloseShop();
+    return false;
 }
 
 void ShopPanel::OnActivated()
@@ -28,8 +28,6 @@ void ShopPanel::OnActivated()
 void ShopPanel::OnDeactivated()
 {
     HighlightedPanel::OnDeactivated();
-    if (shopComponent)
-        shopComponent->Close();
 }
 
 }  // namespace Scrumble
