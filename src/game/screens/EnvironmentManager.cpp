@@ -15,6 +15,11 @@ void EnvironmentManager::OnCreate()
         activeEnvPrefab_ = Object().GetInChildren<EnvironmentPrefab>(true);
     Listen(EnvironmentIndexVariable::Palette().Cell(), &EnvironmentManager::OnPaletteChanged);
     Apply(false);
+}
+
+void EnvironmentManager::OnStart()
+{
+    // The first scene is made before there are any events.
     GameEvents::AddListener(this, &EnvironmentManager::OnGameStarted);
     GameEvents::AddListener(this, &EnvironmentManager::OnEndlessModeStarted);
 }

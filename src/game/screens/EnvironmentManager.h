@@ -19,6 +19,7 @@ public:
 
 private:
     void OnCreate() override;
+    void OnStart() override;
     void OnPaletteChanged() { Apply(false); }
     void OnGameStarted(Tamsel::Game::Event::GameStarted&) { Apply(true); }
     void OnEndlessModeStarted(Tamsel::Game::Event::EndlessModeStarted&) { Apply(true); }
