@@ -30,7 +30,6 @@ namespace Scrumble {
 
 namespace {
 
-constexpr float kShownScale = 0.5f;  // templates are twice as large as what they show
 constexpr float kThrownGravity = 0.5f;
 
 void Throw(engine::Rigidbody& body, const DogSpawner* spawner)
@@ -63,7 +62,6 @@ SceneObject& Spawning::Place(Template& source, Vector3 position, Quaternion rota
             if (spawner)
                 body.layer = spawner->physicsLayer;
         });
-    object.SetLocalScale(kShownScale);
     const int layer = engine::SortingLayers::Find(spawner ? spawner->sortingLayer : SortingLayerName);
     for (auto* renderer : object.GetAllInChildren<engine::SpriteRenderer>(true))
         renderer->sortingLayer = layer;

@@ -186,7 +186,6 @@ YardEntity* YardEntity::SpawnEntity(const CardDataPtr& data, IEventOrigin* origi
 
 void YardEntity::OnCreate()
 {
-    originalScale_ = Object().LocalScale();
     body_ = Object().Get<engine::Rigidbody>();
     originalMass_ = body_ ? body_->Mass() : 0;
     Lists& lists = GetLists();
@@ -223,8 +222,6 @@ void YardEntity::SetState(EntityVisualState state)
 void YardEntity::OnSpawn()
 {
     IsSpawning = false;
-    if (body_ && body_->HasAutoMass())
-        originalMass_ = body_->Mass();
     const auto traits = CollectTraits();
     for (const Ref<Trait>& trait : *traits)
         if (trait)
@@ -263,6 +260,12 @@ void YardEntity::OnStep(float seconds)
 }
 
 // -- the body
+
+void YardEntity::TakeShownSize()
+{
+    originalScale_ = Object().LocalScale();
+    Object().SetLocalScale(kShownScale);
+}
 
 void YardEntity::SetPhysicsMaterial(engine::PhysicsMaterial material)
 {

@@ -119,6 +119,8 @@ public:
     engine::Rigidbody* Body() const { return body_.Get(); }
     float OriginalMass() const { return originalMass_; }
     Vector3 OriginalScale() const { return originalScale_; }
+    /// Before its first hook: a template is twice as large as what it shows.
+    void TakeShownSize();
     void SetPhysicsMaterial(engine::PhysicsMaterial material);
 
     /// Factors on its size, by the keyword of who wants them: 1.5 and 0.75, which cancel each other.

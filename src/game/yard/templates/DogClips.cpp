@@ -18,20 +18,21 @@ AnimationTrack Track(std::string part, Property property, Keys keys, engine::Eas
     return {.part = std::move(part), .property = property, .keys = std::move(keys), .ease = ease};
 }
 
-/// Shows one part instead of another during some spans of time.
+/// Shows one part instead of another, which is switched off by itself, during some spans of time.
 void Swap(AnimationState& state, const char* usual, const char* instead, const Keys& spans)
 {
+    constexpr float kHidden = 0, kAsItIs = 1, kShown = 2;
     Keys off, on;
     if (spans.front()[0] > 0) {
-        off.push_back({0, 1});
-        on.push_back({0, 0});
+        off.push_back({0, kAsItIs});
+        on.push_back({0, kAsItIs});
     }
     for (const auto& [from, to] : spans) {
-        off.push_back({from, 0});
-        on.push_back({from, 1});
+        off.push_back({from, kHidden});
+        on.push_back({from, kShown});
         if (to < state.length) {
-            off.push_back({to, 1});
-            on.push_back({to, 0});
+            off.push_back({to, kAsItIs});
+            on.push_back({to, kAsItIs});
         }
     }
     state.tracks.push_back(Track(usual, Property::Visible, off));
