@@ -1,19 +1,10 @@
 #pragma once
 
-#include <string>
-
-#include "engine/objects/Tracked.h"
+#include "engine/assets/Asset.h"
 
 namespace Sonwick {
 
-/// A sound as the game knows it: one clip, one of several, or several together. Bank and assets own them.
-class AudioAsset : public engine::Tracked {
-public:
-    explicit AudioAsset(std::string name = {}) : name_(std::move(name)) {}
-    const std::string& Name() const override { return name_; }
-
-private:
-    std::string name_;
-};
+/// A sound as the game knows it: one clip, one of several, or several together. The bank owns them.
+class AudioAsset : public engine::Asset {};
 
 }  // namespace Sonwick

@@ -1,6 +1,7 @@
 #include "audio/AudioManager.h"
 
 #include "audio/SoundBank.h"
+#include "engine/assets/Assets.h"
 
 namespace Sonwick {
 
@@ -17,10 +18,10 @@ void AudioManager::ResetStatics()
     Instance()->GloablSoundBank = std::make_shared<SoundBank>();
 }
 
-AudioAsset* SoundBank::FindAsset(std::string_view name) const
+void AudioManager::Initialize()
 {
-    const auto found = RuntimeAssetLookup.find(name);
-    return found == RuntimeAssetLookup.end() ? nullptr : found->second.get();
+    if (auto bank = engine::Assets::LoadNow<SoundBank>("SoundBank"))
+        GloablSoundBank = std::move(bank);
 }
 
 }  // namespace Sonwick

@@ -9,9 +9,12 @@ class SoundBank;
 /// The hub of everything that is heard.
 class AudioManager {
 public:
-    /// Always there; without a bank the game is silent.
+    /// Always there; until it is initialised the game is silent.
     static AudioManager* Instance();
     static void ResetStatics();
+
+    /// Takes the global bank ("SoundBank") from the assets.
+    void Initialize();
 
     /// Never null, perhaps empty.
     std::shared_ptr<SoundBank> GloablSoundBank;

@@ -16,23 +16,24 @@
 namespace Sonwick {
 namespace {
 
-engine::SoundSource PlayCue(const SoundCue& cue, engine::Vector3 position)
+engine::SoundSource PlayCue(SoundCue& cue, engine::Vector3 position)
 {
     if (!engine::Runtime::Exists())
         return {};
     engine::SoundMixer& mixer = engine::Runtime::Current().mixer;
     engine::SoundSettings settings;
-    settings.group = mixer.FindGroup(cue.bus);
+    if (!cue.bus.empty())
+        settings.group = mixer.AddGroup(cue.bus);
     settings.loop = cue.loop;
     settings.pitch = cue.Pitch * engine::Sparkle::RandomFloat(cue.pitchFrom, cue.pitchTo);
     // Half to the side at the edge of the screen, so that headphones don't lose one ear.
     settings.pan = std::clamp(position.x / 20, -0.5f, 0.5f);
-    return mixer.Play(cue.clip, settings);
+    return mixer.Play(cue.Clip(), settings);
 }
 
 void PlayAll(AudioAsset& asset, engine::Vector3 position, std::vector<engine::SoundSource>& sources)
 {
-    if (const auto* cue = dynamic_cast<SoundCue*>(&asset)) {
+    if (auto* cue = dynamic_cast<SoundCue*>(&asset)) {
         sources.push_back(PlayCue(*cue, position));
     } else if (auto* container = dynamic_cast<AudioRandomContainer*>(&asset)) {
         const int count = int(container->cues.size());

@@ -313,12 +313,13 @@ std::string Files::ShippedFolder()
         std::string at = base ? base : "./";
         SDL_free(base);
         // Installed, it stands beside the program; in a build tree one or two folders above.
-        for (; at.size() > 1; at = FolderOf(at) + "/") {
+        while (at.size() > 1) {
             at.pop_back();
             if (at.find_first_not_of('/') == std::string::npos)
                 break;
             if (Exists(at + "/assets/catalogue.json"))
                 return at + "/assets";
+            at.resize(at.rfind('/') + 1);
         }
         return std::string();
     }();

@@ -133,6 +133,9 @@ private:
     detail::Life* life_ = nullptr;
 };
 
+template <class T>
+Ref(T*) -> Ref<T>;
+
 }  // namespace engine
 
 template <class T>

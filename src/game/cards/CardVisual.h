@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/interface/PointerEvent.h"
@@ -42,6 +43,7 @@ public:
     Ref<SceneObject> visualRoot;  ///< everything of the card, and nothing of the dog
     Ref<engine::Image> outerFill, outerBorder, innerFill, innerImage, innerBorder, cardShadow, cornerImage;
     Ref<engine::Image> yardImage, dogShadow, miniImage, failToDrawImage;
+    Ref<SceneObject> dogPivot;  ///< holds the dog, and keeps its size while the card grows
     Ref<engine::Text> cardTitle, cardText;
     Ref<SceneObject> visualShadow;  ///< its place in the template is the one that it has while the card is pressed
     Ref<SceneObject> shakeParent;
@@ -95,7 +97,7 @@ public:
 
     virtual void InitialiseVisuals(Card& card);
     /// Draws everything anew from the addresses of the card.
-    void UpdateVisuals(bool updateImages = true);
+    void UpdateVisuals();
     void FlipCard(bool isFaceUp);
     void OverrideSorting(bool overrideSorting, const std::string& sortingLayerName, int sortingOrder);
     /// Back to the sorting of the card. From then on it doesn't react to presses.
@@ -137,14 +139,19 @@ private:
     void Follow(float seconds);
     void Lean(float seconds);
     void NarrowSelectionArea();
-    void LoadLayer(const Ref<engine::Image>& image, std::string address, void (CardVisual::*arrived)(const SpritePtr&));
+    void LoadLayer(const Ref<engine::Image>& image, std::string address,
+                   std::function<void(engine::Image&)> arrived = {});
+    void ApplyLook();
+    /// Ends the running punch or flip at its goal; the next one would carry on from halfway otherwise.
+    void FinishShake();
     void PlayDogDropAnimation();
     void ScaleTo(float scale);
     void PunchAngle(float degrees, float seconds, int vibrato);
-    template <class Part, class Call>
-    void TellParts(Call call, bool includeInactive = false);
+    template <class Part, class... Params, class... Args>
+    void TellParts(bool includeInactive, void (Part::*method)(Params...), Args&&... args);
 
     bool initialised_ = false;
+    int redraws_ = 0;  ///< pictures that were asked for by an older one come too late
     Ref<engine::Canvas> canvas_;
     Ref<engine::Animator> dogAnimator_;
     Ref<RandomJangleShine> shine_;

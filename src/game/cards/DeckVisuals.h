@@ -51,7 +51,6 @@ private:
     Tamsel::ListenerResponse OnDrawFailure(CardEvents::DrawFailure& failure);
     void OnAddCardToPlayerDeck(CardDataPtr card);
     void UpdateDeckVisual();
-    void EndShuffle();
 
     bool loaded_ = false;
     bool waitingForShuffle_ = false;

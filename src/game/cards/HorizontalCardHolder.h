@@ -93,6 +93,9 @@ public:
     void ClearHand();
     void ClearDraw() { DrawPile.clear(); }
 
+    /// For rows from which the player picks a card by pressing it.
+    virtual void SelectPeekCard(Card& card) {}
+
     // -- interface
     engine::RectTransform* UITransform() const override;
     void OnPointerEnter(engine::PointerEvent& event) override;

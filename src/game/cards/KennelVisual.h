@@ -16,7 +16,8 @@ class IUIElement;
 /// The kennel lights up while a card can be dropped.
 class KennelVisual final : public engine::Component {
 public:
-    Ref<engine::CanvasGroup> canvasGroup;  ///< lamp and doorway
+    Ref<engine::CanvasGroup> canvasGroup;  ///< the lamp
+    Ref<engine::CanvasGroup> doorGroup;    ///< the doorway, which is as bright
     Ref<SceneObject> kennel;
     Ref<SceneObject> kennelPosA, kennelPosB;
 

@@ -109,8 +109,12 @@ protected:
     void OnFrame(float seconds) override;
 
 private:
-    void IntoPile(Card& card, const CardCall& callback, bool discardPile);
-    void CenterThenDeck(Card& card, CardCall callback, bool discardPile, float duration);
+    Task<void> CenterThenDeck(Ref<Card> card, CardCall callback, bool discardPile, float duration);
+    /// Taken from the hand, changed beside it, and given back.
+    void Modify(Card& card, Vector3 place, std::function<void(Card&)> change, float moveDuration, bool returnToHand);
+    Card* Reveal(CardDataPtr record, Vector3 place, float duration, float delay, CardCall callback);
+    /// A temporary card of this record that starts here, unless it is on its way already.
+    Card* CardAt(CardDataPtr record, Vector3 start, bool* isNew = nullptr);
 
     std::vector<Ref<Card>> temporaryCards_;
     static inline Ref<NonPlayerCardManager> instance_;

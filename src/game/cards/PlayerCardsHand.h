@@ -57,7 +57,7 @@ public:
     void AddCardToDiscard(CardDataPtr cardData, Tamsel::IEventOrigin* origin) override;
     /// For a saved run: moves a card of the hand or the draw pile to the discarded ones without a word.
     void AddSnapshotCardToDiscard(int id);
-    void AddLostDogToHand();
+    Card* AddLostDogToHand();
 
     // -- playing and removing
     void RemoveCardFromHand(Card* cardToRemove) override;
@@ -86,7 +86,10 @@ private:
     void StartNewHand();
     Task<void> NewHand();
     void CountHand();
+    /// Takes random cards out of the run until the pile is no longer too large.
     void TrimPile(std::vector<CardDataPtr>& pile, Vector3 from);
+    void RescueWithLostDog();
+    void UpdateCardLooks();
     void RemoveFromDeckEffect(CardDataPtr cardData, Vector3 fromPosition);
     std::vector<CardDataPtr> GetFilteredListFromDrawPile(std::string_view filter) const;
     void ResetSpacing();
@@ -100,6 +103,7 @@ private:
     bool awaitingNewHand_ = false;
     bool shuffling_ = false;
     std::shared_ptr<CardEvents::BeforeNewHand> beforeNewHand_;
+    Ref<Card> lostDog_;
 };
 
 }  // namespace Scrumble

@@ -1,0 +1,662 @@
+#include "game/cards/Card.h"
+
+#include <algorithm>
+
+#include "audio/AudioManager.h"
+#include "audio/AudioPlayHelper.h"
+#include "audio/SoundBank.h"
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/EventSystem.h"
+#include "engine/interface/Layout.h"
+#include "engine/interface/Selectable.h"
+#include "engine/objects/World.h"
+#include "foundation/reporting/ReportingExtensions.h"
+#include "game/cards/CardDropZone.h"
+#include "game/cards/CardVisual.h"
+#include "game/cards/HorizontalCardHolder.h"
+#include "game/cards/ICardPlayedTrigger.h"
+#include "game/cards/VisualCardsHandler.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/ComponentRegistry.h"
+#include "game/catalogue/ICardComponent.h"
+#include "game/flow/GameEvents.h"
+#include "game/flow/Locator.h"
+#include "game/flow/Player.h"
+#include "game/flow/ScrumbleHaptics.h"
+#include "game/interface/InputManager.h"
+#include "game/shops/DogWashComponent.h"
+#include "game/tags/DogTag.h"
+#include "game/yard/Dog.h"
+#include "game/yard/Rock.h"
+#include "game/yard/Spawning.h"
+#include "game/yard/Trait.h"
+
+namespace Scrumble {
+
+using engine::EventSystem;
+using engine::MouseButton;
+using engine::PointerEvent;
+using engine::Time;
+using Sonwick::AudioPlayHelper;
+using Tamsel::ReportingExtensions;
+
+namespace {
+
+bool IsLeft(const PointerEvent& event)
+{
+    return event.button == MouseButton::Left;
+}
+
+bool Contains(std::string_view text, std::string_view part)
+{
+    return text.find(part) != std::string_view::npos;
+}
+
+std::string LowerCase(std::string text)
+{
+    std::ranges::transform(text, text.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    return text;
+}
+
+}  // namespace
+
+// -- the record
+
+void Card::SetData(CardDataPtr record)
+{
+    data = std::move(record);
+    if (!data)
+        return;
+    Object().SetName(std::to_string(data->IDName()));
+    Constants::AddComponent(Object(), data->BaseDogPrefab(), false);
+    Constants::AddComponents(Object(), data->Behaviours(), false);
+    BindDog(data);
+    EnableCardComponents<DogWashComponent>(this, true);
+    FindImageResource();
+}
+
+void Card::BindDog(const CardDataPtr& record)
+{
+    if (!record->IsRealDog())
+        return;
+    Dog* dog = Object().Get<Dog>();
+    if (!dog)
+        dog = &Object().AddDisabled<Dog>();
+    dog->SetEnabled(false);
+    dog->SetEntityData(record);
+}
+
+void Card::FindImageResource()
+{
+    imageResource_ = nullptr;
+    for (ICardImageResource* resource : Object().GetAll<ICardImageResource>()) {
+        const auto* component = dynamic_cast<const Component*>(resource);
+        if (component == this || !component || component->IsDestroyed())
+            continue;
+        imageResource_ = resource;
+        return;
+    }
+}
+
+void Card::UpdateData(CardDataPtr changed)
+{
+    if (!data || !changed || !changed->IDMatches(*data))
+        return;
+    // The list may be the very one that is replaced.
+    const std::vector<std::string> keywords = changed->Behaviours();
+    data->SetBehaviours(keywords);
+    Scrumble::Instance().LogFrom(*this, "Altered Card " + std::to_string(data->IDName()));
+
+    Constants::AddComponent(Object(), changed->BaseDogPrefab(), false);
+    Constants::AddComponents(Object(), keywords, false);
+    BindDog(changed);
+    for (Trait* trait : Object().GetAll<Trait>())
+        if (!data->HasTrait(trait->ID()))
+            trait->Destroy();
+    if (!changed->HasTrait("Rock"))
+        if (Rock* rock = Object().Get<Rock>())
+            rock->DestroyNow();
+
+    EnableCardComponents<DogWashComponent>(this, true);
+    EnableCardComponents<DogTag>(this, enableDogTagComponents);
+    FindImageResource();
+    if (cardVisual)
+        cardVisual->UpdateVisuals();
+}
+
+int Card::ID() const
+{
+    return data ? data->IDName() : 0;
+}
+
+std::string Card::ImagePath() const
+{
+    return data ? data->Image() : std::string();
+}
+
+const std::vector<std::string>& Card::BehaviourKeywords() const
+{
+    static const std::vector<std::string> none;
+    return data ? data->Behaviours() : none;
+}
+
+int Card::SizeInternal() const
+{
+    return data ? data->Size() : -1;
+}
+
+IEntityHolder* Card::Holder() const
+{
+    return holder.Get();
+}
+
+bool Card::IsType(std::type_index type) const
+{
+    return data && data->IsType(type);
+}
+
+void Card::AddTrait(std::type_index trait)
+{
+    if (data)
+        data->AddTrait(trait);
+}
+
+// -- life
+
+void Card::OnCreate()
+{
+    canvas = Object().GetInParents<engine::Canvas>(true);
+    if (findImageComponent)
+        ImageComponent = Object().Get<engine::Image>();
+}
+
+void Card::OnStart()
+{
+    if (instantiateVisual && cardVisualPrefab) {
+        // A slot that was made in this frame has no place yet.
+        if (Object().Parent() && Object().Parent()->Parent())
+            engine::Layout::Rebuild(*Object().Parent()->Parent());
+
+        SceneObject* parent = VisualHandler ? &VisualHandler->Object() : canvas ? &canvas->Object() : nullptr;
+        SceneObject& visual = engine::World::Current().Spawn(*cardVisualPrefab, parent);
+        if (UpdateVisualPositionOnInstantiate)
+            visual.SetPosition(Object().Position());
+        else if (holder && holder->DrawTransform)
+            visual.SetPosition(holder->DrawTransform->Position());
+        if (appearAtPosition != Vector3())
+            visual.SetPosition(appearAtPosition);
+
+        cardVisual = visual.GetInChildren<CardVisual>(true);
+        if (cardVisual) {
+            cardVisual->InitialiseVisuals(*this);
+            if (overrideSorting_)
+                cardVisual->OverrideSorting(true, sortingLayerName_, sortingOrder_);
+        }
+    }
+    FindImageResource();
+    if (forceStartUnrevealed) {
+        isRevealed = false;
+        if (cardVisual) {
+            cardVisual->FlipOnStart = false;
+            cardVisual->FlipCard(false);
+        }
+    }
+    Listen(GameEvents::OnCardModified, &Card::UpdateData);
+}
+
+void Card::OnFrame(float)
+{
+    if (data)
+        data->SetWorldPosition(Object().Position());
+}
+
+void Card::OnFocus(bool focused)
+{
+    if (focused)
+        ResetState();
+}
+
+void Card::OnDestroy()
+{
+    if (cardVisual)
+        cardVisual->Object().Destroy();
+    else if (instantiateVisual && HasStarted() && !Object().GetScene().IsClosing())
+        Log::Warning("Card Visual Destroyed Before The Card Was", Id());
+}
+
+// -- state
+
+bool Card::TakesInput() const
+{
+    if (visualState == EntityVisualState::Hidden || flagAsDestroyed || !enableInputFocus_)
+        return false;
+    // Rows switch their cards off while a lock is held.
+    const auto* selectable = Object().Get<engine::Selectable>();
+    return !selectable || selectable->IsInteractable();
+}
+
+void Card::SetInteractionState(UIElementState state, bool locked)
+{
+    if (interactionState_ == state || interactionStateLocked_)
+        return;
+    interactionState_ = state;
+    interactionStateLocked_ = locked;
+}
+
+void Card::UnlockInteractionState()
+{
+    interactionStateLocked_ = false;
+    interactionState_ = UIElementState::None;
+}
+
+void Card::ForceHover(bool active)
+{
+    if (visualState == EntityVisualState::Hidden || flagAsDestroyed)
+        return;
+    if (active) {
+        PointerEnterEvent(*this);
+        SetInteractionState(UIElementState::Hover, true);
+    } else {
+        PointerExitEvent(*this);
+        UnlockInteractionState();
+    }
+}
+
+void Card::SetVisualState(EntityVisualState state)
+{
+    if (visualState == state)
+        return;
+    visualState = state;
+    if (auto* selectable = Object().Get<engine::Selectable>())
+        selectable->SetInteractable(state != EntityVisualState::Hidden);
+    if (cardVisual)
+        cardVisual->SetVisualState(state);
+}
+
+void Card::Deselect()
+{
+    if (visualState == EntityVisualState::Hidden || flagAsDestroyed || !selected)
+        return;
+    selected = false;
+    Object().SetLocalPosition({});
+}
+
+void Card::ResetState()
+{
+    if (interactionState_ == UIElementState::Drag)
+        Run(&Card::EndDrag, false);
+    selected = false;
+    pointerUpTime = Time::Now();
+    releasedDropZone = nullptr;
+    if (!ignorePositionReset)
+        Object().SetLocalPosition({});
+}
+
+// -- pictures
+
+std::string Card::InnerFill() const
+{
+    return imageResource_ ? imageResource_->InnerFill() : std::string();
+}
+
+std::string Card::InnerImage() const
+{
+    return imageResource_ ? imageResource_->InnerImage() : "CardArt/Cards/" + ImagePath();
+}
+
+std::string Card::Yard() const
+{
+    return imageResource_ ? imageResource_->Yard() : "CardArt/Cards/" + ImagePath();
+}
+
+std::string Card::Corner() const
+{
+    return imageResource_ ? imageResource_->Corner() : "CardArt/Cards/card_corner_" + ImagePath();
+}
+
+std::string Card::OuterFill() const
+{
+    return imageResource_ ? imageResource_->OuterFill() : "cards/background/white/outer";
+}
+
+std::string Card::InnerBorder() const
+{
+    return imageResource_ ? imageResource_->InnerBorder() : "cards/border/black/inner";
+}
+
+std::string Card::OuterBorder() const
+{
+    return imageResource_ ? imageResource_->OuterBorder() : "cards/border/black/outer";
+}
+
+std::string Card::Mini() const
+{
+    const auto* mini = dynamic_cast<const IMiniCardImageResource*>(imageResource_.Get());
+    return mini ? mini->Mini() : std::string();
+}
+
+void Card::FlipCard(bool isFaceUp)
+{
+    if (cardVisual)
+        cardVisual->FlipCard(isFaceUp);
+}
+
+void Card::SetToMiniState(bool active)
+{
+    miniState = active;
+    if (cardVisual)
+        cardVisual->UpdateVisuals();
+}
+
+void Card::OverrideSorting(bool overrideSorting, std::string sortingLayerName, int sortingOrder)
+{
+    overrideSorting_ = overrideSorting;
+    sortingLayerName_ = std::move(sortingLayerName);
+    sortingOrder_ = sortingOrder;
+    if (cardVisual)
+        cardVisual->OverrideSorting(overrideSorting_, sortingLayerName_, sortingOrder_);
+}
+
+Vector3 Card::ParticleFollowPosition() const
+{
+    return cardVisual ? cardVisual->Object().Position() : Object().Position();
+}
+
+Quaternion Card::ParticleFollowRotation() const
+{
+    return cardVisual ? cardVisual->Object().Rotation() : Object().Rotation();
+}
+
+// -- place in the row
+
+namespace {
+
+/// The slot of a card in its row, or null.
+const SceneObject* SlotOf(const Card& card)
+{
+    const SceneObject* slot = card.Object().Parent();
+    return slot && slot->tag == "Slot" && slot->Parent() ? slot : nullptr;
+}
+
+}  // namespace
+
+int Card::SiblingAmount() const
+{
+    const SceneObject* slot = SlotOf(*this);
+    return slot ? slot->Parent()->ChildCount() - 1 : 0;
+}
+
+int Card::ParentIndex() const
+{
+    const SceneObject* slot = SlotOf(*this);
+    return slot ? slot->SiblingIndex() : 0;
+}
+
+float Card::NormalizedPosition() const
+{
+    const int others = SiblingAmount();
+    return others > 0 ? float(ParentIndex()) / float(others) : 0;
+}
+
+// -- drop zones
+
+Scrumble::CardDropZone* Card::CardDropZone() const
+{
+    return holder ? holder->CardDropZone() : nullptr;
+}
+
+bool Card::DraggingOverDropZone() const
+{
+    const Scrumble::CardDropZone* below = InputManager::DropZone();
+    return IsDragging() && below && below == CardDropZone();
+}
+
+Vector3 Card::GetNearestDropZonePoint(float ratio) const
+{
+    const Vector3 position = Object().Position();
+    const Scrumble::CardDropZone* zone = CardDropZone();
+    return zone ? Vector3(zone->ClampToValidArea(position.XY(), ratio), position.z) : position;
+}
+
+void Card::SnapToDropZone()
+{
+    if (cardVisual)
+        cardVisual->SnapToCardPosition();
+}
+
+// -- play
+
+void Card::PlayCard()
+{
+    if (played || !enableInputFocus_ || !data)
+        return;
+    played = true;
+    Log::Info("=== CARD - " + Object().Name() + " " + data->BaseComponent() + " - played from hand");
+    try {
+        GameEvents::OnCardPlayed(this);
+    } catch (...) {
+        ReportingExtensions::LogCurrentException("OnCardPlayed");
+    }
+    if (auto* trigger = Object().Get<ICardPlayedTrigger>()) {
+        trigger->PlayCard();
+        return;
+    }
+    const Vector3 position = cardVisual ? cardVisual->GetSpawnPosition() : Object().Position();
+    const Quaternion rotation = cardVisual ? cardVisual->GetSpawnRotation() : Quaternion::Euler(0, 0, Object().Angle());
+    Spawning::SpawnEntity(*this, Scrumble::Instance().Player(), Vector3{position.x, position.y, 8}, rotation);
+    PlayTraitReleaseSound();
+}
+
+void Card::TryPeekSelectCard()
+{
+    if (holder)
+        holder->SelectPeekCard(*this);
+}
+
+void Card::PlaySound(std::string_view name)
+{
+    const Sonwick::SoundBank& bank = *Sonwick::AudioManager::Instance()->GloablSoundBank;
+    AudioPlayHelper::Play(bank.FindAsset(name) ? name : "sfx_trait_activate_cue", Object().Position(), this);
+}
+
+void Card::PlayTraitReleaseSound()
+{
+    for (const Trait* trait : Object().GetAll<Trait>())
+        PlaySound("sfx_trait_" + LowerCase(trait->ID()) + "_drop_cue");
+    PlaySound("ui_card_drop_random");
+}
+
+// -- interface
+
+engine::RectTransform* Card::UITransform() const
+{
+    return cardVisual ? cardVisual->UITransform() : nullptr;
+}
+
+Vector2 Card::InputTargetPosition() const
+{
+    return (cardVisual ? cardVisual->GetSelectionPosition() : Object().Position()).XY();
+}
+
+bool Card::SetAsInputTarget()
+{
+    if (InputManager* input = InputManager::Instance())
+        input->MovePointerTo(&Object());
+    return true;
+}
+
+bool Card::LockCursor() const
+{
+    return visualState == EntityVisualState::Card && !IsDragging();
+}
+
+void Card::OnSelect(PointerEvent* event)
+{
+    if ((event && !IsLeft(*event)) || !TakesInput() || IsDragging())
+        return;
+    SetInteractionState(UIElementState::Press);
+}
+
+void Card::OnDeselect(PointerEvent* event)
+{
+    if ((event && !IsLeft(*event)) || !TakesInput() || IsDragging())
+        return;
+    SetInteractionState(UIElementState::None);
+}
+
+void Card::OnPointerEnter(PointerEvent& event)
+{
+    if (!event.clickPossible || !TakesInput() || interactionState_ != UIElementState::None)
+        return;
+    PointerEnterEvent(*this);
+    InputManager::onCardHover.Enter(this);
+    SetInteractionState(UIElementState::Hover);
+}
+
+void Card::OnPointerExit(PointerEvent& event)
+{
+    if (!TakesInput() || IsDragging())
+        return;
+    const SceneObject* entered = event.entered.Get();
+    if (interactionState_ == UIElementState::None && (entered != &Object() || event.hit.object == &Object()))
+        return;
+    // Something in front of the card was entered; the finger is still over the card.
+    if (entered != &Object() && std::ranges::find(event.hovered, Ref<SceneObject>(&Object())) != event.hovered.end())
+        return;
+    PointerExitEvent(*this);
+    InputManager::onCardHover.Exit(this);
+    SetInteractionState(UIElementState::None);
+}
+
+void Card::OnPointerDown(PointerEvent& event)
+{
+    if (!IsLeft(event) || !TakesInput())
+        return;
+    ScrumbleHaptics::Select();
+    PointerDownEvent(*this);
+    pointerDownTime = Time::Now();
+    const std::string& slot = Object().Parent() ? Object().Parent()->Name() : Object().Name();
+    if (Contains(slot, "Tag") && !Contains(slot, "Shop"))
+        AudioPlayHelper::Play("sfx_tag_grab_random", Object().Position(), this);
+}
+
+void Card::OnPointerUp(PointerEvent& event)
+{
+    if (IsLeft(event) && enableInputFocus_ && InputManager::DragOnSelectCard() != this)
+        PointerUp();
+}
+
+void Card::PointerUp(std::optional<bool> setSelection)
+{
+    if (visualState == EntityVisualState::Hidden || flagAsDestroyed)
+        return;
+    pointerUpTime = Time::Now();
+    const float pressed = float(pointerUpTime - pointerDownTime);
+    PointerUpEvent(*this, pressed);
+    if (pressed > CardSelectTimeThreshold || wasDragged || !clickSelectable || IsDestroyed())
+        return;
+    ScrumbleHaptics::Select();
+    selected = setSelection.value_or(!selected);
+    Object().SetLocalPosition({});
+    SelectEvent(*this, selected);
+}
+
+void Card::OnBeginDrag(PointerEvent& event)
+{
+    if (!IsLeft(event) || !TakesInput())
+        return;
+    try {
+        GameEvents::OnPlayerDragEvent(this);
+    } catch (...) {
+        ReportingExtensions::LogCurrentException("OnPlayerDragEvent");
+    }
+    BeginDragEvent(*this);
+    InputManager::onCardDrag.Enter(this);
+    SetInteractionState(UIElementState::Drag);
+    Object().SetRotation({});
+    const InputManager* input = InputManager::Instance();
+    offset = input ? Vector3(input->WorldPosition()) - Object().Position() : Vector3();
+    offset.z = 0;
+    if (ImageComponent)
+        ImageComponent->catchesTouches = false;
+    wasDragged = true;
+    if (Object().Parent() && Contains(Object().Parent()->Name(), "Card"))
+        AudioPlayHelper::Play("ui_card_select_random", Object().Position(), this);
+}
+
+void Card::OnDrag(PointerEvent& event)
+{
+    InputManager* input = InputManager::Instance();
+    if (!IsLeft(event) || !enableInputFocus_ || !input)
+        return;
+    if (NoOffset)
+        offset = {};
+    SetInteractionState(UIElementState::Drag);
+    input->UpdateRaycast(true);
+    Vector2 target = input->WorldPosition();
+    if (DropZoneNeeded && DraggingOverDropZone())
+        target = CardDropZone()->ClampToValidArea(target);
+    const Vector3 position = Vector3(target) - offset;
+    Object().SetPosition({position.x, position.y, 0});
+}
+
+void Card::OnEndDrag(PointerEvent& event)
+{
+    if (IsLeft(event) && enableInputFocus_ && InputManager::DragOnSelectCard() != this)
+        Run(&Card::EndDrag, event.dragging);
+}
+
+Task<void> Card::EndDrag(bool allowDragResult)
+{
+    if (flagAsDestroyed || !IsDragging())
+        co_return;
+    releasedDropZone = InputManager::DropZone();
+    // The dog is let go where it hangs, not on its way there.
+    while (cardVisual && cardVisual->IsSnapping())
+        co_await engine::EndOfFrame();
+
+    const std::string slot = Object().Parent() ? Object().Parent()->Name() : std::string();
+    AudioPlayHelper::Play(Contains(slot, "Tag")    ? "sfx_tag_release_random"
+                          : Contains(slot, "Tool") ? "ui_dogWash_cancel_cue"
+                                                   : "ui_card_release_random",
+                          Object().Position(), this);
+    if (InputManager::onCardHover.ActiveTarget == this) {
+        PointerExitEvent(*this);
+        InputManager::onCardHover.Exit(this);
+    }
+    if (Scrumble::CardDropZone* zone = CardDropZone())
+        zone->UseAlternatePlayableArea = false;
+    EndDragEvent(*this, allowDragResult);
+    InputManager::onCardDrag.Exit(this);
+    if (IsDestroyed())
+        co_return;
+    SetInteractionState(UIElementState::None);
+    if (ImageComponent)
+        ImageComponent->catchesTouches = true;
+    co_await engine::EndOfFrame();
+    wasDragged = false;
+}
+
+void Card::OnMove(engine::MoveDirection direction)
+{
+    EventSystem* system = EventSystem::Current();
+    if (!system)
+        return;
+    SceneObject* next = &Object();
+    const int step = direction == engine::MoveDirection::Left ? -1 : direction == engine::MoveDirection::Right ? 1 : 0;
+    if (step != 0 && holder) {
+        const std::vector<Ref<Card>>& hand = holder->Hand();
+        const auto own = std::ranges::find(hand, Ref<Card>(this));
+        if (own != hand.end()) {
+            const int count = int(hand.size());
+            const Ref<Card>& card = hand[std::size_t((int(own - hand.begin()) + step + count) % count)];
+            if (card)
+                next = &card->Object();
+        }
+    }
+    system->SetSelected(next);
+}
+
+}  // namespace Scrumble

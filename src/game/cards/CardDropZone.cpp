@@ -1,0 +1,81 @@
+#include "game/cards/CardDropZone.h"
+
+#include <algorithm>
+
+#include "engine/objects/RectTransform.h"
+#include "engine/objects/SceneObject.h"
+#include "game/interface/InputManager.h"
+
+namespace Scrumble {
+namespace {
+
+Rect WorldRect(const engine::RectTransform& rect)
+{
+    const auto corners = rect.WorldCorners();
+    Vector2 min = corners[0].XY(), max = min;
+    for (const Vector3& corner : corners) {
+        min = {std::min(min.x, corner.x), std::min(min.y, corner.y)};
+        max = {std::max(max.x, corner.x), std::max(max.y, corner.y)};
+    }
+    return Rect::MinMax(min, max);
+}
+
+}  // namespace
+
+Rect CardDropZone::GetValidPlayArea() const
+{
+    if (UseAlternatePlayableArea && alternatePlayArea && alternatePlayArea->Rect())
+        return WorldRect(*alternatePlayArea->Rect());
+    if (playArea && playArea->Rect())
+        return WorldRect(*playArea->Rect());
+    if (!Object().Rect())
+        return {};
+
+    const Vector2 inset = UseAlternatePlayableArea ? altPadding : padding;
+    const float up = UseAlternatePlayableArea ? altValidAreaYOffset : validAreaYOffset;
+    const Rect own = Object().Rect()->LocalRect();
+    const Vector2 min = Object().ToWorld(Vector3(own.Min() + inset + Vector2{0, up})).XY();
+    const Vector2 max = Object().ToWorld(Vector3(own.Max() - inset + Vector2{0, up})).XY();
+    return Rect::MinMax(min, max);
+}
+
+Vector2 CardDropZone::ClampToValidArea(Vector2 worldPosition, float ratio) const
+{
+    const Rect area = GetValidPlayArea();
+    // A padding that leaves nothing of the area leaves its middle.
+    const Vector2 half{std::max(area.width * ratio / 2, 0.0f), std::max(area.height * ratio / 2, 0.0f)};
+    const Vector2 offset = worldPosition - area.Center();
+    return area.Center() + Vector2{std::clamp(offset.x, -half.x, half.x), std::clamp(offset.y, -half.y, half.y)};
+}
+
+engine::RectTransform* CardDropZone::UITransform() const
+{
+    return Object().Rect();
+}
+
+void CardDropZone::OnPointerEnter(engine::PointerEvent&)
+{
+    MouseOverDropZone = true;
+    InputManager::onUIElementHover.Enter(this);
+}
+
+void CardDropZone::OnPointerExit(engine::PointerEvent&)
+{
+    MouseOverDropZone = false;
+    InputManager::onUIElementHover.Exit(this);
+}
+
+void CardDropZone::OnDisable()
+{
+    MouseOverDropZone = false;
+}
+
+void CardDropZone::OnFrame(float)
+{
+    if (!image)
+        return;
+    const bool pressed = InputManager::DropZone() == this;
+    image->sprite = BuyMode ? (pressed ? buyPressed : buyUnpressed) : (pressed ? sellPressed : sellUnpressed);
+}
+
+}  // namespace Scrumble

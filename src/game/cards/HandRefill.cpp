@@ -1,0 +1,176 @@
+// How the player's hand refills itself, and how the discarded cards come back.
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/objects/World.h"
+#include "foundation/reporting/ReportingExtensions.h"
+#include "game/cards/Card.h"
+#include "game/cards/NonPlayerCardManager.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/catalogue/Constants.h"
+#include "game/catalogue/DeckAsset.h"
+#include "game/flow/GameEvents.h"
+#include "game/flow/GoalManager.h"
+#include "game/flow/Locator.h"
+#include "game/flow/ParticleManager.h"
+#include "game/flow/Player.h"
+
+namespace Scrumble {
+
+using engine::Cancelled;
+using engine::Time;
+using Tamsel::ReportingExtensions;
+
+namespace {
+
+constexpr float kLongestJostling = 2;
+constexpr float kShuffleSeconds = 1;
+constexpr int kMostFailures = 3;  ///< draws in a row that bring no card
+
+/// Set for as long as a task runs, whichever way it ends.
+class Flag {
+public:
+    explicit Flag(bool& flag) : flag_(flag) { flag_ = true; }
+    ~Flag() { flag_ = false; }
+    Flag(const Flag&) = delete;
+
+private:
+    bool& flag_;
+};
+
+bool IsJostlingAfterFinalHand()
+{
+    const Player* player = Scrumble::Instance().Player();
+    const GoalManager* goals = GoalManager::Instance();
+    return player && player->IsJostling() && goals && goals->finalHandPlayed();
+}
+
+}  // namespace
+
+void PlayerCardsHand::StartNewHand()
+{
+    if (IsDestroyed() || Object().GetScene().IsClosing())
+        return;
+    NewHand();
+}
+
+Task<void> PlayerCardsHand::NewHand()
+{
+    const Flag awaiting(awaitingNewHand_);
+    const Task<void> hand = AwaitNewHand(newRoundDrawDelay);
+    co_await hand;
+}
+
+Task<void> PlayerCardsHand::AwaitNewHand(float delay)
+{
+    for (float settle = 3 * Time::Delta(); settle > 0;) {
+        settle -= Time::Delta();
+        if (settle > 0)
+            co_await GameEvents::GameplayYield();
+    }
+
+    Log::Info("AwaitNewHand - waiting for jostling");
+    if (Constants::Prototype::PlayerDrawWaitForJostling)
+        for (float elapsed = 0; elapsed < kLongestJostling && IsJostlingAfterFinalHand(); elapsed += Time::Delta())
+            co_await GameEvents::GameplayYield();
+
+    Log::Info("AwaitNewHand - waiting for panels");
+    while (Constants::Prototype::PlayerDrawWaitForPanels && Scrumble::Instance().IsPaused())
+        co_await GameEvents::GameplayYield();
+
+    Log::Info("AwaitNewHand - waiting for delay");
+    while ((delay -= Time::Delta()) > 0)
+        co_await GameEvents::GameplayYield();
+
+    Log::Info("AwaitNewHand - waiting for BeforeNewHand event");
+    beforeNewHand_ = std::make_shared<CardEvents::BeforeNewHand>(this);
+    try {
+        const Task<ListenerResponse> answer = GameEvents::Post(beforeNewHand_);
+        co_await answer;
+    } catch (const Cancelled&) {
+        throw;
+    } catch (...) {
+        ReportingExtensions::LogCurrentException("BeforeNewHand");
+    }
+
+    Log::Info("AwaitNewHand - drawing card amount " + std::to_string(handSize));
+    const Task<void> drawn = DrawCardAmount(handSize);
+    co_await drawn;
+}
+
+Task<void> PlayerCardsHand::DrawCardAmount(int amount)
+{
+    for (int failures = 0; amount > 0 && failures < kMostFailures && !HandIsFull();) {
+        ++failures;
+        try {
+            if (!AttemptDraw()) {
+                Log::Info("DrawCardAmount - waiting for deck shuffle");
+                const Task<void> shuffle = AwaitDeckShuffle();
+                co_await shuffle;
+            }
+            Log::Info("DrawCardAmount - drawing card");
+            DrawCard(-1);
+            --amount;
+            failures = 0;
+        } catch (const Cancelled&) {
+            throw;
+        } catch (...) {
+            ReportingExtensions::LogCurrentException("DrawCardAmount");
+        }
+    }
+    Log::Info("DrawCardAmount - card amount drawn");
+    CountHand();
+}
+
+Task<void> PlayerCardsHand::DrawToHandSize()
+{
+    const int target = BaseDeckAsset ? std::min(handSize, BaseDeckAsset->Cards().Count()) : handSize;
+    // Cards of the deck may be elsewhere, so that no shuffle brings enough of them.
+    for (int failures = 0; HandCount() < target && !HandIsFull() && failures < kMostFailures;) {
+        if (!AttemptDraw()) {
+            const Task<void> shuffle = AwaitDeckShuffle();
+            co_await shuffle;
+        }
+        failures = DrawCard(-1) ? 0 : failures + 1;
+    }
+    CountHand();
+}
+
+void PlayerCardsHand::CountHand()
+{
+    try {
+        GameEvents::OnPlayerHandDrawn();
+    } catch (...) {
+        ReportingExtensions::LogCurrentException("OnPlayerHandDrawn");
+    }
+    if (!beforeNewHand_)
+        beforeNewHand_ = std::make_shared<CardEvents::BeforeNewHand>(this);
+    if (Player* player = Scrumble::Instance().Player())
+        player->Stats().OnHandDrawn(beforeNewHand_->incrementHandCount);
+    beforeNewHand_->incrementHandCount = true;
+    SetAsInputTarget();
+}
+
+Task<void> PlayerCardsHand::AwaitDeckShuffle()
+{
+    if (shuffling_) {
+        while (shuffling_)
+            co_await GameEvents::GameplayYield();
+        co_return;
+    }
+    const Flag shuffling(shuffling_);
+    if (ParticleManager* particles = Scrumble::Instance().Particles())
+        particles->SpawnShuffle(int(DiscardPile.size()),
+                                discardPileTransform ? discardPileTransform->Position() : Vector3());
+    DrawPile.insert(DrawPile.end(), DiscardPile.begin(), DiscardPile.end());
+    DiscardPile.clear();
+    TrimPile(DrawPile, NonPlayerCardManager::DeckRevealPositionClose());
+    try {
+        GameEvents::OnPlayerDeckShuffle();
+    } catch (...) {
+        ReportingExtensions::LogCurrentException("OnPlayerDeckShuffle");
+    }
+    for (float left = kShuffleSeconds; (left -= Time::Delta()) > 0;)
+        co_await GameEvents::GameplayYield();
+}
+
+}  // namespace Scrumble

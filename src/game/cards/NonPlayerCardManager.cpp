@@ -1,0 +1,568 @@
+#include "game/cards/NonPlayerCardManager.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "audio/AudioPlayHelper.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/interface/Selectable.h"
+#include "engine/objects/World.h"
+#include "engine/tweens/Tween.h"
+#include "foundation/reporting/ReportingExtensions.h"
+#include "game/cards/Card.h"
+#include "game/cards/CardVisual.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/cards/VisualCardsHandler.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/CardEvents.h"
+#include "game/flow/GameEvents.h"
+#include "game/flow/Locator.h"
+#include "game/flow/Player.h"
+#include "game/interface/InputManager.h"
+#include "game/yard/DogSpawner.h"
+#include "game/yard/Pack.h"
+#include "game/yard/Spawning.h"
+#include "game/yard/YardEntity.h"
+#include "game/yard/Zoomy.h"
+
+namespace Scrumble {
+
+using engine::Ease;
+using engine::Sequence;
+using engine::Sparkle;
+using engine::Tween;
+using Tamsel::ReportingExtensions;
+
+namespace {
+
+Vector3 PositionOf(const Ref<SceneObject>& object)
+{
+    return object ? object->Position() : Vector3();
+}
+
+Vector3 AnchorOf(Ref<SceneObject> NonPlayerCardManager::*anchor)
+{
+    const NonPlayerCardManager* manager = NonPlayerCardManager::Instance();
+    return manager ? PositionOf(manager->*anchor) : Vector3();
+}
+
+PlayerCardsHand* PlayerHand()
+{
+    const Player* player = Scrumble::Instance().Player();
+    return player ? player->cardHolder.Get() : nullptr;
+}
+
+void TurnFaceDown(Card& card)
+{
+    if (!card.cardVisual)
+        return;
+    // It would turn itself up again.
+    card.cardVisual->FlipOnStart = false;
+    card.cardVisual->FlipCard(false);
+}
+
+}  // namespace
+
+void NonPlayerCardManager::ResetStatics()
+{
+    instance_ = nullptr;
+    SecretTunnelActive = false;
+}
+
+Vector3 NonPlayerCardManager::DeckPosition()
+{
+    return AnchorOf(&NonPlayerCardManager::Deck);
+}
+
+Vector3 NonPlayerCardManager::DeckRevealPositionFar()
+{
+    return AnchorOf(&NonPlayerCardManager::DeckRevealFar);
+}
+
+Vector3 NonPlayerCardManager::DeckRevealPositionClose()
+{
+    return AnchorOf(&NonPlayerCardManager::DeckRevealNear);
+}
+
+Vector3 NonPlayerCardManager::CenterFocusPosition() const
+{
+    return PositionOf(CenterFocusTransform);
+}
+
+void NonPlayerCardManager::OnCreate()
+{
+    instance_ = this;
+}
+
+void NonPlayerCardManager::OnFrame(float)
+{
+    SceneObject* focusable = nullptr;
+    for (const Ref<Card>& card : temporaryCards_)
+        if (card && card->EnableInputFocus()) {
+            focusable = &card->Object();
+            break;
+        }
+    onFocusableTempCards(focusable);
+}
+
+// -- temporary cards
+
+bool NonPlayerCardManager::GetTemporaryCard(CardDataPtr record, Card*& card, bool forceNewTemporaryCard, Place start)
+{
+    card = nullptr;
+    if (!record)
+        return false;
+    if (!forceNewTemporaryCard &&
+        TryFindTemporaryCard([&](const Card& other) { return other.Data()->IDMatches(*record); }, card))
+        return false;
+    if (!slotTemplate)
+        return false;
+    SceneObject& slot = engine::World::Current().Spawn(*slotTemplate, &Object());
+    card = slot.GetInChildren<Card>(true);
+    if (!card) {
+        slot.Destroy();
+        return false;
+    }
+    card->VisualHandler = visualCardsHandler;
+    card->SetData(std::move(record));
+    card->SetEnableInputFocus(false);
+    if (auto* selectable = card->Object().Get<engine::Selectable>())
+        selectable->SetInteractable(false);
+    if (start) {
+        card->ignorePositionReset = true;
+        card->Object().SetPosition(*start);
+        card->appearAtPosition = *start;
+    }
+    temporaryCards_.push_back(card);
+    return true;
+}
+
+Card* NonPlayerCardManager::CardAt(CardDataPtr record, Vector3 start, bool* isNew)
+{
+    Card* card = nullptr;
+    const bool made = GetTemporaryCard(std::move(record), card, false, start);
+    if (isNew)
+        *isNew = made;
+    return card;
+}
+
+bool NonPlayerCardManager::DestroyTemporaryCard(Card* card)
+{
+    if (!card || !IsTemporaryCard(card))
+        return false;
+    std::erase_if(temporaryCards_, [card](const Ref<Card>& other) { return !other || other.Get() == card; });
+    card->flagAsDestroyed = true;
+    SceneObject* slot = card->Object().Parent();
+    (slot && slot != &Object() ? *slot : card->Object()).Destroy();
+    return true;
+}
+
+bool NonPlayerCardManager::DestroyTemporaryCard(const CardDataPtr& record)
+{
+    Card* card = nullptr;
+    return record && TryFindTemporaryCard([&](const Card& other) { return other.Data()->IDMatches(*record); }, card) &&
+           DestroyTemporaryCard(card);
+}
+
+bool NonPlayerCardManager::IsTemporaryCard(const Card* card) const
+{
+    return card && std::ranges::any_of(temporaryCards_, [card](const Ref<Card>& other) { return other.Get() == card; });
+}
+
+bool NonPlayerCardManager::TryFindTemporaryCard(const std::function<bool(const Card&)>& predicate, Card*& card) const
+{
+    const auto found = std::ranges::find_if(
+        temporaryCards_, [&](const Ref<Card>& other) { return other && !other->IsDestroyed() && predicate(*other); });
+    card = found == temporaryCards_.end() ? nullptr : found->Get();
+    return card != nullptr;
+}
+
+void NonPlayerCardManager::FindTemporaryCards(const std::function<bool(const Card&)>& predicate,
+                                              std::vector<Ref<Card>>& cards) const
+{
+    for (const Ref<Card>& card : temporaryCards_)
+        if (card && !card->IsDestroyed() && predicate(*card))
+            cards.push_back(card);
+}
+
+void NonPlayerCardManager::SetAsInputTarget()
+{
+    InputManager* input = InputManager::Instance();
+    if (!input || temporaryCards_.empty())
+        return;
+    std::vector<Ref<Card>> focusable;
+    FindTemporaryCards([](const Card& card) { return card.EnableInputFocus(); }, focusable);
+    std::size_t next = 0;
+    for (std::size_t i = 0; i < focusable.size(); ++i)
+        if (input->IsInputTarget(focusable[i].Get()))
+            next = i + 1;
+    if (next < focusable.size())
+        input->MovePointerTo(&focusable[next]->Object());
+    else if (PlayerCardsHand* hand = PlayerHand())
+        hand->SetAsInputTarget();
+}
+
+// -- moves
+
+void NonPlayerCardManager::MoveCardTo(Card& card, Vector3 end, CardCall callback, float duration)
+{
+    Tween::Move(card.Object(), end, duration).OnEnd([card = Ref(&card), callback = std::move(callback)] {
+        if (card && callback)
+            callback(*card);
+    });
+}
+
+void NonPlayerCardManager::MoveCardTo(Card& card, Vector3 end, IEventOrigin* origin, OriginCall callback,
+                                      float duration)
+{
+    MoveCardTo(
+        card, end,
+        [origin = Ref<IEventOrigin>(origin), callback = std::move(callback)](Card& arrived) {
+            if (callback)
+                callback(arrived, origin.Get());
+        },
+        duration);
+}
+
+void NonPlayerCardManager::MoveCardSequence(Card& card, Vector3 end, CardCall callback, float duration, float delay,
+                                            bool reveal)
+{
+    Sequence sequence(card.Object());
+    SequenceExtensions::MoveCardTo(sequence, card, end, duration);
+    if (reveal)
+        SequenceExtensions::FlipCard(sequence, card);
+    if (delay > 0)
+        sequence.AppendPause(delay);
+    sequence.OnEnd([card = Ref(&card), callback = std::move(callback)] {
+        if (card && callback)
+            callback(*card);
+    });
+}
+
+// -- into the yard
+
+Card* NonPlayerCardManager::PlayCard(CardDataPtr record, Vector3 start, Vector3 end, IEventOrigin* origin)
+{
+    Card* card = nullptr;
+    if (!record || !GetTemporaryCard(record->Copy(), card))
+        return nullptr;
+    card->ignorePositionReset = true;
+    card->UpdateVisualPositionOnInstantiate = true;
+    card->Object().SetPosition(start);
+    MoveCardTo(
+        *card, end, origin,
+        [self = Ref(this)](Card& arrived, IEventOrigin* cause) {
+            if (self)
+                self->DefaultCardCallback(arrived, cause);
+        },
+        1);
+    return card;
+}
+
+Card* NonPlayerCardManager::PlayTemporaryCard(CardDataPtr record, IEventOrigin* origin, Place start, Place end,
+                                              OriginCall callback, float duration, bool appearRevealed)
+{
+    if (!record)
+        return nullptr;
+    const int size = record->Size();
+    bool isNew = false;
+    Card* card = CardAt(std::move(record), start.value_or(PositionOf(DefaultCardStart)), &isNew);
+    if (!card)
+        return nullptr;
+    if (isNew && !appearRevealed)
+        card->forceStartUnrevealed = true;
+    if (!origin)
+        origin = this;
+    if (dynamic_cast<Pack*>(origin) && Pack::ShepherdActive)
+        for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
+            if (entity && entity->Size() == size) {
+                if (const Vector3 position = entity->Object().Position(); position != Vector3())
+                    end = position;
+                break;
+            }
+    if (!callback)
+        callback = [self = Ref(this)](Card& arrived, IEventOrigin* cause) {
+            if (self)
+                self->DefaultCardCallback(arrived, cause);
+        };
+    MoveCardTo(*card, end.value_or(PositionOf(DefaultCardEnd)), origin, std::move(callback), duration);
+    return card;
+}
+
+void NonPlayerCardManager::DefaultCardCallback(Card& card, IEventOrigin* origin)
+{
+    try {
+        Scrumble::Instance().LogFrom(*this, "=== CARD - " + std::to_string(card.ID()) + " " +
+                                                card.Data()->BaseComponent() + " - played from NonPlayerCardManager");
+        YardEntity* entity = Spawning::SpawnEntity(card, origin, card.Object().Position());
+        if (dynamic_cast<Zoomy*>(origin)) {
+            try {
+                GameEvents::OnZoomyReplay(entity);
+            } catch (...) {
+                ReportingExtensions::LogCurrentException("OnZoomyReplay");
+            }
+        }
+        DestroyTemporaryCard(&card);
+    } catch (...) {
+        ReportingExtensions::LogCurrentException("NonPlayerCardManager::DefaultCardCallback");
+    }
+}
+
+YardEntity* NonPlayerCardManager::PlayEntity(CardDataPtr record, Vector3 start, bool usingPack)
+{
+    DogSpawner* spawner = DogSpawner::Instance();
+    return spawner ? spawner->SpawnDogNoCard(std::move(record), start, usingPack) : nullptr;
+}
+
+// -- shown
+
+Card* NonPlayerCardManager::ShowCard(CardDataPtr record, IEventOrigin* origin, Place start, Place end, float duration,
+                                     CardCall callback)
+{
+    Card* card = CardAt(std::move(record), start.value_or(PositionOf(DefaultCardStart)));
+    if (!card)
+        return nullptr;
+    if (!callback)
+        callback = [self = Ref(this), origin = Ref<IEventOrigin>(origin ? origin : this)](Card& arrived) {
+            if (self)
+                self->DefaultCardCallback(arrived, origin.Get());
+        };
+    MoveCardTo(*card, end.value_or(PositionOf(SideCardPosition)), std::move(callback), duration);
+    return card;
+}
+
+Card* NonPlayerCardManager::Reveal(CardDataPtr record, Vector3 place, float duration, float delay, CardCall callback)
+{
+    Card* card = record ? CardAt(record->Copy(), DeckPosition()) : nullptr;
+    if (card)
+        MoveCardSequence(*card, place, std::move(callback), duration, delay, true);
+    return card;
+}
+
+Card* NonPlayerCardManager::RevealFromDeck(CardDataPtr record, float duration, float delay, CardCall callback)
+{
+    return Reveal(std::move(record), DeckRevealPositionFar(), duration, delay, std::move(callback));
+}
+
+Card* NonPlayerCardManager::RevealFromDeckClose(CardDataPtr record, float duration, float delay, CardCall callback)
+{
+    return Reveal(std::move(record), DeckRevealPositionClose(), duration, delay, std::move(callback));
+}
+
+std::vector<Ref<Card>> NonPlayerCardManager::RevealFromDeckClose(const std::vector<CardDataPtr>& records,
+                                                                 float duration, float delay, CardCall callback)
+{
+    constexpr float kRadius = 1.5f;
+    constexpr float kAngle = 220;
+    std::vector<Ref<Card>> cards;
+    for (std::size_t i = 0; i < records.size(); ++i) {
+        const float degrees = records.size() < 2 ? 0 : kAngle / float(records.size() - 1) * float(i) - kAngle / 2;
+        const float angle = degrees * std::numbers::pi_v<float> / 180;
+        const Vector3 place = DeckRevealPositionClose() - Vector3{std::cos(angle), std::sin(angle), 0} * kRadius;
+        cards.emplace_back(Reveal(records[i], place, duration, delay, callback));
+    }
+    return cards;
+}
+
+// -- into a pile
+
+Task<void> NonPlayerCardManager::CenterThenDeck(Ref<Card> card, CardCall callback, bool discardPile, float duration)
+{
+    const Tween toCentre = Tween::Move(card->Object(), CenterFocusPosition(), 1);
+    const Task<void> shown = toCentre.Finished();
+    co_await shown;
+    co_await engine::RealMilliseconds(duration * 1000.0);
+    if (!card)
+        co_return;
+    TurnFaceDown(*card);
+    const Tween toDeck = Tween::Move(card->Object(), DeckPosition(), 1);
+    const Task<void> arrived = toDeck.Finished();
+    co_await arrived;
+    if (!card)
+        co_return;
+    try {
+        if (PlayerCardsHand* hand = PlayerHand()) {
+            if (discardPile)
+                hand->DiscardPile.push_back(card->Data());
+            else
+                hand->AddCardToDraw(card->Data());
+        }
+        if (callback)
+            callback(*card);
+        DestroyTemporaryCard(card.Get());
+    } catch (...) {
+        Log::CurrentException("A card on its way into a pile", Id());
+    }
+}
+
+void NonPlayerCardManager::CenterAndAddToDeck(CardDataPtr record, CardCall callback, bool discardPile, float duration)
+{
+    Sonwick::AudioPlayHelper::Play("ui_card_draw_random");
+    Card* card = nullptr;
+    if (GetTemporaryCard(std::move(record), card)) {
+        card->ignorePositionReset = true;
+        card->UpdateVisualPositionOnInstantiate = true;
+        card->Object().SetPosition(CenterFocusPosition());
+    }
+    if (card)
+        CenterThenDeck(card, std::move(callback), discardPile, duration);
+}
+
+void NonPlayerCardManager::ShowCardAndAddToDeck(CardDataPtr record, Place start)
+{
+    bool isNew = false;
+    CardAt(record, start.value_or(DeckRevealPositionFar()), &isNew);
+    if (isNew)
+        CenterAndAddToDeck(std::move(record), {}, false, 0.5f);
+}
+
+void NonPlayerCardManager::AddCardToDeck(Card* card, CardCall callback, Pile pile, float duration)
+{
+    if (!card)
+        return;
+    MoveCardTo(
+        *card, DeckPosition(),
+        [self = Ref(this), callback = std::move(callback), pile](Card& arrived) {
+            if (PlayerCardsHand* hand = PlayerHand())
+                hand->AddToPile(&arrived, pile);
+            if (callback)
+                callback(arrived);
+            if (self)
+                self->DestroyTemporaryCard(&arrived);
+        },
+        duration);
+}
+
+void NonPlayerCardManager::AddCardToDeck(Vector3 from, CardDataPtr record, CardCall callback, bool discardPile,
+                                         float duration)
+{
+    if (Card* card = CardAt(std::move(record), from))
+        CenterThenDeck(card, std::move(callback), discardPile, duration);
+}
+
+void NonPlayerCardManager::AddCardToDeck(Card* existingCard, CardCall callback, bool discardPile, float duration)
+{
+    if (!existingCard)
+        return;
+    Card* card = nullptr;
+    if (GetTemporaryCard(existingCard->Data(), card)) {
+        card->ignorePositionReset = true;
+        card->UpdateVisualPositionOnInstantiate = true;
+        card->Object().SetPosition(existingCard->Object().Position());
+        card->isRevealed = existingCard->isRevealed;
+    }
+    if (card)
+        CenterThenDeck(card, std::move(callback), discardPile, duration);
+}
+
+void NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)
+{
+    Card* card = CardAt(std::move(record), DeckPosition());
+    if (!card)
+        return;
+    MoveCardTo(
+        *card, DeckRevealPositionClose() - Vector3{10, 20, 0},
+        [self = Ref(this)](Card& arrived) {
+            if (PlayerCardsHand* hand = PlayerHand())
+                hand->RemoveCardFromPlay(arrived.Data());
+            if (self)
+                self->DestroyTemporaryCard(&arrived);
+        },
+        1);
+}
+
+// -- with a card of the hand
+
+void NonPlayerCardManager::AutoPlayFromHand(Card* cardInHand, IEventOrigin*, float duration)
+{
+    if (!cardInHand || !PlayerHand())
+        return;
+    cardInHand->ignorePositionReset = true;
+    const Rect area = Scrumble::Instance().DropArea();
+    const float x = Sparkle::RandomFloat(area.x + 0.1f * area.width, area.XMax() - 0.1f * area.width);
+    const float y = area.y + Sparkle::RandomFloat(-0.3f, 0.3f);
+    Tween::Move(cardInHand->Object(), {x, y, 0}, duration).SetEase(Ease::OutCubic).OnEnd([card = Ref(cardInHand)] {
+        try {
+            if (card)
+                card->PlayCard();
+            if (PlayerCardsHand* hand = PlayerHand(); hand && card)
+                hand->ResolveCardAfterPlay(card.Get());
+        } catch (...) {
+            ReportingExtensions::LogCurrentException("NonPlayerCardManager::AutoPlayFromHand");
+        }
+    });
+}
+
+void NonPlayerCardManager::DiscardCardFromHand(Card* cardInHand, IEventOrigin* origin, Vector3 end, CardCall callback,
+                                               float duration)
+{
+    if (!cardInHand)
+        return;
+    MoveCardTo(
+        *cardInHand, end, origin,
+        [callback = std::move(callback)](Card& arrived, IEventOrigin* cause) {
+            if (PlayerCardsHand* hand = PlayerHand())
+                hand->AddCardToDiscard(&arrived, cause);
+            if (callback)
+                callback(arrived);
+        },
+        duration);
+}
+
+void NonPlayerCardManager::Modify(Card& card, Vector3 place, std::function<void(Card&)> change, float moveDuration,
+                                  bool returnToHand)
+{
+    MoveCardTo(
+        card, place,
+        [change = std::move(change), returnToHand](Card& arrived) {
+            if (change)
+                change(arrived);
+            if (arrived.cardVisual)
+                arrived.cardVisual->UpdateVisuals();
+            if (returnToHand)
+                Tween::LocalMove(arrived.Object(), {}, 0.5f).SetEase(Ease::OutBack);
+        },
+        moveDuration);
+}
+
+void NonPlayerCardManager::ModifyCardDataInHand(Card* cardInHand, RecordCall callback, float moveDuration)
+{
+    if (!cardInHand)
+        return;
+    Modify(
+        *cardInHand, PositionOf(SideCardPosition),
+        [callback = std::move(callback)](Card& card) {
+            if (callback)
+                callback(card.Data());
+        },
+        moveDuration, true);
+}
+
+void NonPlayerCardManager::ModifyCardInHand(Card* cardInHand, CardCall callback, float moveDuration, bool returnToHand)
+{
+    if (!cardInHand)
+        return;
+    const float angle = Sparkle::RandomFloat(0, 2 * std::numbers::pi_v<float>);
+    Modify(*cardInHand, PositionOf(SideCardPosition) + Vector3{std::cos(angle), std::sin(angle), 0},
+           std::move(callback), moveDuration, returnToHand);
+}
+
+namespace SequenceExtensions {
+
+Sequence& MoveCardTo(Sequence& sequence, Card& card, Vector3 position, float duration)
+{
+    return sequence.Append(Tween::Move(card.Object(), position, duration));
+}
+
+Sequence& FlipCard(Sequence& sequence, Card& card)
+{
+    return sequence.AppendCall([card = Ref(&card)] {
+        if (card)
+            card->FlipCard(true);
+    });
+}
+
+}  // namespace SequenceExtensions
+}  // namespace Scrumble

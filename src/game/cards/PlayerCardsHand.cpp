@@ -1,0 +1,609 @@
+#include "game/cards/PlayerCardsHand.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "audio/AudioPlayHelper.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/interface/Layout.h"
+#include "engine/interface/Selectable.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/objects/SceneObject.h"
+#include "foundation/chance/WeightedItemExtensions.h"
+#include "foundation/reporting/ReportingExtensions.h"
+#include "game/cards/Card.h"
+#include "game/cards/CardDropZone.h"
+#include "game/cards/LostDogTooltip.h"
+#include "game/cards/NonPlayerCardManager.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/Constants.h"
+#include "game/catalogue/ConstantsTraits.h"
+#include "game/catalogue/ConstantsUI.h"
+#include "game/catalogue/DeckAsset.h"
+#include "game/flow/Achievements.h"
+#include "game/flow/GameEvents.h"
+#include "game/flow/Locator.h"
+#include "game/flow/ParticleManager.h"
+#include "game/flow/Player.h"
+#include "game/flow/SharedVariables.h"
+#include "game/interface/InputManager.h"
+#include "game/interface/UITooltipCanvas.h"
+#include "game/shops/Shop.h"
+
+namespace Scrumble {
+
+using engine::LayoutElement;
+using engine::MoveDirection;
+using engine::Selectable;
+using engine::Sparkle;
+using Tamsel::ReportingExtensions;
+
+namespace {
+
+constexpr int kLeanDeck = 7;
+constexpr const char* kPetShop = "OpenPetShop";
+
+Player* ThePlayer()
+{
+    return Scrumble::Instance().Player();
+}
+
+Vector3 PositionOf(const Ref<SceneObject>& object)
+{
+    return object ? object->Position() : Vector3();
+}
+
+Selectable* SelectableOf(const Ref<Card>& card)
+{
+    return card ? card->Object().Get<Selectable>() : nullptr;
+}
+
+void EraseRecord(std::vector<CardDataPtr>& pile, const CardDataPtr& record)
+{
+    if (const auto found = std::ranges::find(pile, record); found != pile.end())
+        pile.erase(found);
+}
+
+CardDataPtr TakeFirstWithID(std::vector<CardDataPtr>& pile, int id)
+{
+    const auto found = std::ranges::find_if(pile, [id](const CardDataPtr& card) { return card->IDName() == id; });
+    if (found == pile.end())
+        return nullptr;
+    const CardDataPtr card = *found;
+    pile.erase(found);
+    return card;
+}
+
+bool TakeLastWithID(std::vector<CardDataPtr>& pile, const CardData& record)
+{
+    const auto found =
+        std::find_if(pile.rbegin(), pile.rend(), [&](const CardDataPtr& card) { return card->IDMatches(record); });
+    if (found == pile.rend())
+        return false;
+    pile.erase(std::next(found).base());
+    return true;
+}
+
+/// Raises an event whose listeners can't stop what is going on.
+template <class Raise>
+void Tell(const char* what, Raise raise)
+{
+    try {
+        raise();
+    } catch (...) {
+        ReportingExtensions::LogCurrentException(what);
+    }
+}
+
+}  // namespace
+
+int PlayerCardsHand::MINIMUM_DOG_COUNT_IN_DECK()
+{
+    const Player* player = ThePlayer();
+    return player && player->PedigreeMode ? 0 : 1;
+}
+
+bool PlayerCardsHand::HandIsFull() const
+{
+    return ValidHandCount() >= HAND_MAX;
+}
+
+void PlayerCardsHand::SetEnableRaycasts(bool enabled)
+{
+    enableRaycasts_ = enabled;
+    for (const Ref<Card>& card : cardsInHand)
+        if (Selectable* selectable = SelectableOf(card))
+            selectable->SetInteractable(enabled);
+}
+
+void PlayerCardsHand::OnStart()
+{
+    layout_ = Object().Get<engine::LinearLayout>();
+    if (!BaseDeckAsset)
+        if (const Player* player = ThePlayer())
+            LoadDeck(player->deckAsset);
+}
+
+// -- letting go of a card
+
+void PlayerCardsHand::BeginDrag(Card& card)
+{
+    HorizontalCardHolder::BeginDrag(card);
+    ResetSpacing();
+}
+
+void PlayerCardsHand::EndDrag(Card& card, bool allowDragResult)
+{
+    try {
+        if (!selectedCard)
+            return;
+        const bool overYard = cardDropZone && selectedCard->releasedDropZone == cardDropZone;
+        if (Scrumble::Instance().IsPaused() || !allowDragResult || !overYard) {
+            ResetSpacing();
+            HorizontalCardHolder::EndDrag(card, allowDragResult);
+            return;
+        }
+        const Ref<Card> playedCard = selectedCard;
+        playedCard->PlayCard();
+        for (const Ref<Card>& other : cardsInHand)
+            if (other && !other->flagAsDestroyed && other->ImageComponent)
+                other->ImageComponent->catchesTouches = true;
+        if (!playedCard)
+            return;
+        const CardDataPtr record = playedCard->Data();
+        if (record->HasTrait("Scissors") || record->HasTrait("Ribbon")) {
+            RemoveCardFromPlay(record);
+            RemoveCardFromHand(playedCard.Get());
+        } else {
+            ResolveCardAfterPlay(playedCard.Get());
+        }
+    } catch (...) {
+        ReportingExtensions::LogCurrentException("PlayerCardsHand::EndDrag");
+    }
+}
+
+void PlayerCardsHand::ResolveCardAfterPlay(Card* card)
+{
+    if (!card)
+        return;
+    if (!card->Data()->HasTrait(Constants::Traits::Fostered)) {
+        AddCardToDiscard(card, this);
+        return;
+    }
+    Tell("OnFosteredCardRemoved", [&] { GameEvents::OnFosteredCardRemoved(card); });
+    RemoveCardFromPlay(card->Data());
+}
+
+void PlayerCardsHand::RemoveCardFromHand(Card* cardToRemove)
+{
+    HorizontalCardHolder::RemoveCardFromHand(cardToRemove);
+    UpdateNavigation(true);
+    if (cardsInHand.empty() && !awaitingNewHand_)
+        StartNewHand();
+}
+
+// -- discarding
+
+void PlayerCardsHand::AddCardToDiscard(Card* card, IEventOrigin* origin)
+{
+    if (!card)
+        return;
+    const auto event = std::make_shared<CardEvents::DiscardCard>(origin, this, Ref<ICardEntity>(card));
+    GameEvents::Post(event);
+    if (event->aborted)
+        return;
+    const CardDataPtr record = card->Data();
+    if (ParticleManager* particles = Scrumble::Instance().Particles())
+        particles->SpawnDiscard(1, card->Object().Position());
+    RemoveCardFromHand(card);
+    EraseRecord(DrawPile, record);
+    DiscardPile.push_back(record);
+    Tell("OnAddCardToPlayerDiscard", [&] { GameEvents::OnAddCardToPlayerDiscard(record); });
+    AddCardToDeckAsset(record);
+}
+
+void PlayerCardsHand::AddCardToDiscard(CardDataPtr cardData, IEventOrigin*)
+{
+    if (!cardData)
+        return;
+    Vector3 position;
+    const auto held = std::ranges::find_if(
+        cardsInHand, [&](const Ref<Card>& card) { return card && card->Data()->ExactlyEquals(*cardData); });
+    if (held != cardsInHand.end()) {
+        Card& card = **held;
+        position = card.Object().Position();
+        RemoveCardFromHand(&card);
+    }
+    EraseRecord(DrawPile, cardData);
+    if (ParticleManager* particles = Scrumble::Instance().Particles())
+        particles->SpawnDiscard(1, position);
+    DiscardPile.push_back(cardData);
+    Tell("OnAddCardToPlayerDiscard", [&] { GameEvents::OnAddCardToPlayerDiscard(cardData); });
+    AddCardToDeckAsset(cardData);
+}
+
+void PlayerCardsHand::AddSnapshotCardToDiscard(int id)
+{
+    if (Card* card = nullptr; TryFindCard(id, card)) {
+        const CardDataPtr record = card->Data();
+        RemoveCardFromHand(card);
+        DiscardPile.push_back(record);
+    }
+    if (const CardDataPtr record = TakeFirstWithID(DrawPile, id))
+        DiscardPile.push_back(record);
+}
+
+// -- drawing and adding
+
+Card* PlayerCardsHand::DrawCard(int drawIndex)
+{
+    Card* card = HorizontalCardHolder::DrawCard(drawIndex);
+    if (card)
+        Sonwick::AudioPlayHelper::Play("ui_card_draw_random", Object().Position(), this);
+    return card;
+}
+
+Card* PlayerCardsHand::DrawCard(CardDataPtr cardToAdd)
+{
+    if (!AttemptDraw())
+        return nullptr;
+    Card* card = HorizontalCardHolder::DrawCard(std::move(cardToAdd));
+    if (card)
+        card->SetHighlightIDs({"CardHand"});
+    return card;
+}
+
+Card* PlayerCardsHand::AddCardToHand(CardDataPtr cardData)
+{
+    if (HandIsFull()) {
+        NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+        if (!mover) {
+            AddCardToDiscard(std::move(cardData), this);
+            return nullptr;
+        }
+        Vector3 start = NonPlayerCardManager::DeckRevealPositionClose();
+        start.x += Sparkle::RandomFloat(-3.5f, -3);
+        start.y += Sparkle::RandomFloat(-3, -0.08f);
+        Card* card = mover->ShowCard(std::move(cardData), this, start, {}, 1, [self = Ref(this)](Card& shown) {
+            if (self)
+                self->AddCardToDiscard(&shown, self.Get());
+            if (NonPlayerCardManager* manager = NonPlayerCardManager::Instance())
+                manager->DestroyTemporaryCard(&shown);
+        });
+        if (card)
+            card->NullDrawCardImage = true;
+        return card;
+    }
+    Card* card = HorizontalCardHolder::AddCardToHand(std::move(cardData));
+    if (!card)
+        return nullptr;
+    card->SetHighlightIDs({"CardHand"});
+    if (auto* selectable = card->Object().Get<Selectable>())
+        selectable->SetInteractable(enableRaycasts_);
+    UpdateNavigation(true);
+    return card;
+}
+
+void PlayerCardsHand::AddCardToDraw(CardDataPtr cardData)
+{
+    if (!cardData)
+        return;
+    if (int(DrawPile.size()) < DECK_MAX) {
+        HorizontalCardHolder::AddCardToDraw(cardData);
+        Tell("OnAddCardToPlayerDeck", [&] { GameEvents::OnAddCardToPlayerDeck(cardData); });
+        return;
+    }
+    RemoveFromDeckEffect(cardData->Copy(), NonPlayerCardManager::DeckRevealPositionClose());
+    AddCardToDiscard(cardData, nullptr);
+}
+
+void PlayerCardsHand::RemoveFromDeckEffect(CardDataPtr cardData, Vector3 fromPosition)
+{
+    NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+    if (!mover)
+        return;
+    Card* card = mover->ShowCard(std::move(cardData), this, fromPosition, {}, 1, [](Card& shown) {
+        if (NonPlayerCardManager* manager = NonPlayerCardManager::Instance())
+            manager->DestroyTemporaryCard(&shown);
+    });
+    if (!card)
+        return;
+    card->appearAtPosition = fromPosition;
+    card->NullDrawCardImage = true;
+}
+
+Card* PlayerCardsHand::AddLostDogToHand()
+{
+    const int size = Scrumble::Instance().RandomInt(1, 11);
+    const auto record = std::make_shared<CardData>();
+    record->SetImage(Constants::SizeToImage(size));
+    record->SetBaseDogPrefab(Constants::SizeToPrefab(size));
+    Card* card = AddCardToHand(record);
+    if (!card)
+        return nullptr;
+    card->Object().Add<LostDogTooltip>();
+    if (const NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
+        card->appearAtPosition = PositionOf(mover->DefaultCardStart);
+    return card;
+}
+
+// -- taking cards out of the run
+
+void PlayerCardsHand::RemoveCardFromPlay(CardDataPtr cardDataReference, bool)
+{
+    if (!cardDataReference || !BaseDeckAsset)
+        return;
+    std::vector<CardDataPtr>& deck = BaseDeckAsset->Cards().Items();
+    const auto found = std::find_if(deck.rbegin(), deck.rend(),
+                                    [&](const CardDataPtr& card) { return card->ExactlyEquals(*cardDataReference); });
+    if (found == deck.rend()) {
+        Log::Error("tried to remove " + std::to_string(cardDataReference->IDName()) +
+                       " from the deck but a reference to that specific card couldn't be found!",
+                   Id());
+        return;
+    }
+    const CardDataPtr record = *found;
+    deck.erase(std::next(found).base());
+    if (int(deck.size()) <= kLeanDeck)
+        Achievements::Unlock(Achievements::ACH_LEAN_DECK);
+
+    constexpr const char* kColour = "#e03445";
+    if (TakeLastWithID(DrawPile, *record)) {
+        record->DebugLogCard("Deleted from Draw Pile", kColour);
+        return;
+    }
+    if (TakeLastWithID(DiscardPile, *record)) {
+        record->DebugLogCard("Deleted From Discard Pile ", kColour);
+        return;
+    }
+    const auto held = std::find_if(cardsInHand.rbegin(), cardsInHand.rend(),
+                                   [&](const Ref<Card>& card) { return card && card->Data()->ExactlyEquals(*record); });
+    if (held != cardsInHand.rend()) {
+        RemoveCardFromHand(held->Get());
+        record->DebugLogCard("Deleted From Hand ", kColour);
+        return;
+    }
+    Log::Error(
+        "OOPS somehow we have asked to remove a card that exists in the player's deck but not in the hand,draw,or "
+        "discard pile!",
+        Id());
+}
+
+void PlayerCardsHand::TrimPile(std::vector<CardDataPtr>& pile, Vector3 from)
+{
+    const auto canGo = [](const CardDataPtr& card) { return !card->HasTrait(kPetShop); };
+    while (int(pile.size()) > DECK_MAX && std::ranges::any_of(pile, canGo)) {
+        const int index = Scrumble::Instance().RandomInt(0, int(pile.size()));
+        const CardDataPtr card = pile[std::size_t(index)];
+        if (!canGo(card))
+            continue;
+        const std::size_t before = pile.size();
+        RemoveFromDeckEffect(card, from);
+        RemoveCardFromPlay(card);
+        // The deck doesn't know it, or it lay in another pile too.
+        if (pile.size() == before)
+            EraseRecord(pile, card);
+    }
+}
+
+void PlayerCardsHand::OnDeckAssetUpdate()
+{
+    HorizontalCardHolder::OnDeckAssetUpdate();
+    if (BaseDeckAsset)
+        std::erase_if(DiscardPile, [this](const CardDataPtr& card) { return !BaseDeckAsset->ContainsID(*card); });
+}
+
+bool PlayerCardsHand::TryFindCardData(int id, CardDataPtr& cardData) const
+{
+    const auto found =
+        std::ranges::find_if(DiscardPile, [id](const CardDataPtr& card) { return card->IDName() == id; });
+    if (found == DiscardPile.end())
+        return HorizontalCardHolder::TryFindCardData(id, cardData);
+    cardData = *found;
+    return true;
+}
+
+// -- playing a card of the draw pile
+
+std::vector<CardDataPtr> PlayerCardsHand::GetFilteredListFromDrawPile(std::string_view filter) const
+{
+    int size = 0;
+    const auto [end, error] = std::from_chars(filter.data(), filter.data() + filter.size(), size);
+    const bool isNumber = error == std::errc() && end == filter.data() + filter.size();
+    const std::string body = isNumber ? Constants::SizeToPrefab(size) : std::string();
+
+    std::vector<CardDataPtr> matches;
+    for (const CardDataPtr& card : DrawPile) {
+        if (card->BaseDogPrefab().empty())
+            continue;
+        bool match;
+        if (filter == "dog")
+            match = IsDog(card.get());
+        else if (filter == "trainer")
+            match = IsTrainer(card.get());
+        else if (std::to_string(card->IDName()) == filter)
+            match = true;
+        else if (!body.empty())
+            match = card->BaseDogPrefab().find(body) != std::string::npos;
+        else
+            match = std::ranges::find(card->Behaviours(), filter) != card->Behaviours().end();
+        if (match)
+            matches.push_back(card);
+    }
+    return matches;
+}
+
+Card* PlayerCardsHand::PlayCardFromDeck(std::string_view filter, Vector2 playLocation, IEventOrigin* origin)
+{
+    if (!AttemptDraw(&DrawPile, origin))
+        return nullptr;
+    std::vector<CardDataPtr> matches = GetFilteredListFromDrawPile(filter);
+    if (matches.empty() && filter != "dog")
+        matches = GetFilteredListFromDrawPile("dog");
+    NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+    if (!AttemptDraw(&matches, origin) || !mover)
+        return nullptr;
+    const int index = Tamsel::WeightedItemExtensions::Random().Next(0, int(matches.size()));
+    const CardDataPtr card = matches[std::size_t(index)];
+    EraseRecord(DrawPile, card);
+    return mover->PlayTemporaryCard(
+        card, origin, NonPlayerCardManager::DeckPosition(), Vector3(playLocation),
+        [self = Ref(this)](Card& arrived, IEventOrigin* cause) {
+            if (self)
+                self->ResolveCardAfterPlay(&arrived);
+            if (NonPlayerCardManager* manager = NonPlayerCardManager::Instance())
+                manager->DefaultCardCallback(arrived, cause);
+        },
+        1, true);
+}
+
+// -- frames
+
+void PlayerCardsHand::OnFrame(float seconds)
+{
+    if (!Scrumble::Instance().IsActive() || !cardsInHand.empty() || awaitingNewHand_)
+        return;
+    backupHandCheckCurrent_ -= seconds;
+    if (backupHandCheckCurrent_ > 0)
+        return;
+    backupHandCheckCurrent_ = backupHandCheckTimer_;
+    StartNewHand();
+}
+
+void PlayerCardsHand::OnLateFrame(float seconds)
+{
+    const Player* player = ThePlayer();
+    if (!player || !player->IsActive())
+        return;
+    TrimPile(DiscardPile, PositionOf(discardPileTransform));
+    RescueWithLostDog();
+    HorizontalCardHolder::OnLateFrame(seconds);
+
+    if (const float spacing = Constants::UI::PlayerCardSpacing(HandCount()); layout_ && layout_->spacing != spacing) {
+        layout_->spacing = spacing;
+        RebuildLayout();
+    }
+    SharedVariables::Int("discardedCards") = int(DiscardPile.size());
+    SharedVariables::Int("cardsInDeck") = int(DrawPile.size());
+    UpdateNavigation(false);
+    if (!player->InShop())
+        UpdateCardLooks();
+}
+
+void PlayerCardsHand::RescueWithLostDog()
+{
+    if (!BaseDeckAsset)
+        return;
+    const auto dogs =
+        std::ranges::count_if(BaseDeckAsset->Cards(), [](const CardDataPtr& card) { return IsDog(card.get()); });
+    // With a full hand the dog is still on its way to the discard pile.
+    if (dogs < MINIMUM_DOG_COUNT_IN_DECK() && (!lostDog_ || lostDog_->IsDestroyed()))
+        lostDog_ = AddLostDogToHand();
+}
+
+void PlayerCardsHand::UpdateCardLooks()
+{
+    for (const Ref<Card>& card : cardsInHand) {
+        if (!card)
+            continue;
+        // Over the yard the card is the dog itself, held by its middle.
+        const bool overYard = card->DraggingOverDropZone() || (cardDropZone && card->releasedDropZone == cardDropZone);
+        card->NoOffset = overYard;
+        card->SetVisualState(overYard ? EntityVisualState::Yard : EntityVisualState::Card);
+    }
+}
+
+// -- layout and focus
+
+void PlayerCardsHand::CardPointerEnter(Card& card)
+{
+    HorizontalCardHolder::CardPointerEnter(card);
+    const auto found = std::ranges::find_if(cardsInHand, [&](const Ref<Card>& other) { return other.Get() == &card; });
+    const float gap = Constants::UI::PlayerCardSpacerSize(HandCount());
+    if (found == cardsInHand.end() || found + 1 == cardsInHand.end() || gap <= 0 || !spacerRight)
+        return;
+    // The cards up to this one stay where they are.
+    for (auto other = cardsInHand.begin(); other <= found; ++other) {
+        SceneObject* slot = *other ? (*other)->Object().Parent() : nullptr;
+        if (!slot || !slot->Rect())
+            continue;
+        auto& element = slot->GetOrAdd<LayoutElement>();
+        element.minimum.x = element.preferred.x = slot->Rect()->Width();
+    }
+    if (const SceneObject* slot = card.Object().Parent(); slot && slot->Parent() == spacerRight->Parent()) {
+        const int place = slot->SiblingIndex() + (spacerRight->SiblingIndex() < slot->SiblingIndex() ? 0 : 1);
+        spacerRight->SetSiblingIndex(std::min(place, slot->Parent()->ChildCount() - 1));
+    }
+    spacerRight->SetActive(true);
+    spacerRight->GetOrAdd<LayoutElement>().preferred.x = gap;
+}
+
+void PlayerCardsHand::CardPointerExit(Card& card)
+{
+    HorizontalCardHolder::CardPointerExit(card);
+    ResetSpacing();
+}
+
+void PlayerCardsHand::ResetSpacing()
+{
+    if (spacerRight) {
+        spacerRight->GetOrAdd<LayoutElement>().preferred.x = 0;
+        spacerRight->SetActive(false);
+    }
+    for (const Ref<Card>& card : cardsInHand) {
+        SceneObject* slot = card ? card->Object().Parent() : nullptr;
+        if (!slot)
+            continue;
+        auto& element = slot->GetOrAdd<LayoutElement>();
+        element.minimum.x = 0;
+        element.preferred.x = Constants::UI::CardLayoutDefaultWidth;
+    }
+}
+
+void PlayerCardsHand::Swap(int index)
+{
+    HorizontalCardHolder::Swap(index);
+    UpdateNavigation(true);
+}
+
+void PlayerCardsHand::UpdateNavigation(bool force)
+{
+    const int count = HandCount();
+    if (count == lastNavigationCardCount_ && !force)
+        return;
+    lastNavigationCardCount_ = count;
+    if (count == 0)
+        return;
+    const auto link = [](Selectable* from, MoveDirection direction, Selectable* to) {
+        if (from)
+            from->neighbours[std::size_t(direction)] = to;
+    };
+    link(leftSelectable.Get(), MoveDirection::Right, SelectableOf(cardsInHand.front()));
+    link(rightSelectable.Get(), MoveDirection::Left, SelectableOf(cardsInHand.back()));
+    for (int i = 0; i < count; ++i) {
+        Selectable* own = SelectableOf(cardsInHand[std::size_t(i)]);
+        if (!own)
+            continue;
+        own->navigation = Selectable::Navigation::Explicit;
+        link(own, MoveDirection::Left, SelectableOf(cardsInHand[std::size_t((i + count - 1) % count)]));
+        link(own, MoveDirection::Right, SelectableOf(cardsInHand[std::size_t((i + 1) % count)]));
+    }
+}
+
+bool PlayerCardsHand::SetAsInputTarget()
+{
+    InputManager* input = InputManager::Instance();
+    if (!input || GameEvents::ActiveShop.Current() || InHand(input->HoveredComponent<Card>()))
+        return false;
+    if (!cardsInHand.empty() && cardsInHand.front()) {
+        input->MovePointerTo(&cardsInHand.front()->Object());
+        return true;
+    }
+    input->ClearSelection();
+    if (const auto& tooltips = Scrumble::Instance().Tooltips)
+        tooltips->Clear();
+    return false;
+}
+
+}  // namespace Scrumble

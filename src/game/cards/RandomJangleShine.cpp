@@ -1,0 +1,7 @@
+#include "game/cards/RandomJangleShine.h"
+
+namespace Scrumble {
+
+void RandomJangleShine::PlayRandomShine() {}
+
+}  // namespace Scrumble

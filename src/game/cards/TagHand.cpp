@@ -1,0 +1,182 @@
+#include "game/cards/TagHand.h"
+
+#include <algorithm>
+#include <array>
+
+#include "audio/AudioPlayHelper.h"
+#include "audio/AudioPlayer.h"
+#include "engine/base/Log.h"
+#include "engine/objects/World.h"
+#include "game/cards/Card.h"
+#include "game/cards/CardDropZone.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/ConstantsShopOdds.h"
+#include "game/catalogue/DeckAsset.h"
+#include "game/flow/Achievements.h"
+#include "game/flow/GameEvents.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/Locator.h"
+#include "game/flow/Player.h"
+#include "game/interface/InputManager.h"
+#include "game/interface/UIPanel.h"
+#include "game/shops/Shop.h"
+#include "game/shops/ShopSpendTracker.h"
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+using Sonwick::AudioPlayHelper;
+
+Card* TagHand::DrawCard(int drawIndex)
+{
+    Card* card = HorizontalCardHolder::DrawCard(drawIndex);
+    EnableAllCardComponents(card, true);
+    return card;
+}
+
+Card* TagHand::DrawCard(CardDataPtr cardToAdd)
+{
+    if (!cardToAdd)
+        return nullptr;
+    cardToAdd->RemoveBehaviour("Tag");
+    Card* card = HorizontalCardHolder::DrawCard(std::move(cardToAdd));
+    EnableAllCardComponents(card, true);
+    if (const DogTag* tag = GetCardComponent<DogTag>(card))
+        Scrumble::Instance().LogFrom(*this, "Added " + tag->ID() + " to the collar");
+    return card;
+}
+
+Card* TagHand::AddCardToHand(CardDataPtr cardData)
+{
+    if (slotTemplate)
+        if (const auto* acquired = engine::World::Current().Prototype(*slotTemplate).Get<Sonwick::AudioPlayer>())
+            if (acquired->Asset)
+                AudioPlayHelper::Play(acquired->Asset.Get(), Object().Position(), this);
+    Card* card = HorizontalCardHolder::AddCardToHand(std::move(cardData));
+
+    tagComponents.clear();
+    for (const Ref<Card>& other : cardsInHand)
+        if (DogTag* tag = GetCardComponent<DogTag>(other.Get()))
+            tagComponents.emplace_back(tag);
+    const auto holds = [this](const char* id) {
+        return std::ranges::any_of(tagComponents, [id](const Ref<DogTag>& tag) { return tag && tag->ID() == id; });
+    };
+    if (std::ranges::all_of(std::array{"Bouncy Castle", "Jupiter", "Chase Tail", "Roll Over"}, holds))
+        Achievements::Unlock(Achievements::ACH_HAVE_FUN);
+
+    EnableCardComponents<DogTag>(card, true);
+    return card;
+}
+
+void TagHand::RemoveCardFromHand(Card* cardToRemove)
+{
+    if (DogTag* tag = GetCardComponent<DogTag>(cardToRemove))
+        tag->HandleTagDestroy();
+    HorizontalCardHolder::RemoveCardFromHand(cardToRemove);
+}
+
+void TagHand::RemoveTagFromDeck(CardDataPtr cardData, bool)
+{
+    if (!cardData || !BaseDeckAsset)
+        return;
+    const int id = cardData->IDName();
+    std::vector<CardDataPtr>& deck = BaseDeckAsset->Cards().Items();
+    const auto found =
+        std::find_if(deck.rbegin(), deck.rend(), [id](const CardDataPtr& card) { return card->IDName() == id; });
+    if (found == deck.rend()) {
+        Log::Error("tried to remove " + std::to_string(id) + " from the deck but that specific card couldn't be found!",
+                   Id());
+        return;
+    }
+    deck.erase(std::next(found).base());
+
+    const auto held = std::find_if(cardsInHand.rbegin(), cardsInHand.rend(),
+                                   [id](const Ref<Card>& card) { return card && card->ID() == id; });
+    if (held == cardsInHand.rend()) {
+        Log::Error(
+            "OOPS somehow we have asked to remove a card that exists in the player's deck but not in the "
+            "hand,draw,or discard pile!",
+            Id());
+        return;
+    }
+    RemoveCardFromHand(held->Get());
+    Log::Info(std::to_string(id) + " removed from hand", Id());
+}
+
+void TagHand::SellCard(Card& card)
+{
+    const CardDataPtr record = card.Data();
+    const Vector3 position = card.Object().Position();
+    const int amount = Constants::ShopOdds::Costs::GetSellValue(*record);
+    if (GameManager* game = GameManager::Instance(); game && !ZeroSellCost)
+        game->GiveMoney(amount, position);
+    if (DogTag* tag = GetCardComponent<DogTag>(&card))
+        tag->IsBeingSold = true;
+    AudioPlayHelper::Play("sfx_tag_sell_random", position);
+    RemoveTagFromDeck(record);
+}
+
+void TagHand::EndDrag(Card& card, bool allowDragResult)
+{
+    const bool overMoney =
+        dynamic_cast<ShopSpendTracker*>(InputManager::onUIElementHover.ActiveTarget.Get()) != nullptr;
+    if (!overMoney && !(cardDropZone && card.releasedDropZone == cardDropZone)) {
+        HorizontalCardHolder::EndDrag(card, allowDragResult);
+        return;
+    }
+    SellCard(card);
+    SetCardsCatchTouches(true);
+    RebuildLayout();
+    selectedCard = nullptr;
+}
+
+void TagHand::UpdateSwapping()
+{
+    if (!selectedCard)
+        return;
+    const float dragged = selectedCard->Object().Position().y;
+    const int slot = selectedCard->ParentIndex();
+    for (int i = 0; i < HandCount(); ++i) {
+        const Ref<Card>& card = cardsInHand[std::size_t(i)];
+        if (!card)
+            return;
+        const float other = card->Object().Position().y;
+        const int otherSlot = card->ParentIndex();
+        if ((dragged < other && slot < otherSlot) || (dragged > other && otherSlot < slot)) {
+            Swap(i);
+            return;
+        }
+    }
+}
+
+void TagHand::Swap(int index)
+{
+    HorizontalCardHolder::Swap(index);
+    AudioPlayHelper::Play("sfx_tag_swap_random", Object().Position(), this);
+}
+
+bool TagHand::SetAsInputTarget()
+{
+    InputManager* input = InputManager::Instance();
+    if (!input || cardsInHand.empty())
+        return false;
+    if (std::ranges::any_of(cardsInHand, [&](const Ref<Card>& card) { return input->IsInputTarget(card.Get()); }))
+        ResetCardHolder();
+    else if (cardsInHand.front())
+        input->MovePointerTo(&cardsInHand.front()->Object());
+    return true;
+}
+
+void TagHand::ResetCardHolder()
+{
+    const Player* player = Scrumble::Instance().Player();
+    if (const Ref<Shop>& shop = GameEvents::ActiveShop.Current())
+        shop->SetAsInputTarget();
+    else if (UIPanel* panel = UIPanel::ActivePanel())
+        panel->SetAsInputTarget();
+    else if (player && player->cardHolder)
+        player->cardHolder->SetAsInputTarget();
+}
+
+}  // namespace Scrumble
