@@ -59,6 +59,8 @@ SceneObject& Spawning::Place(Template& source, Vector3 position, Quaternion rota
             body.SetRotation(rotation);
             const Vector3 local = body.LocalPosition();
             body.SetLocalPosition({local.x, local.y, 0});
+            if (auto* entity = body.Get<YardEntity>())
+                entity->TakeShownSize();
             if (spawner)
                 body.layer = spawner->physicsLayer;
         });
