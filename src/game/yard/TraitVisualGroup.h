@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -43,7 +44,7 @@ private:
     void MakeSlots(std::size_t count);
 
     Ref<Card> parentCard_;
-    bool revealed_ = false;
+    std::optional<bool> revealed_;  ///< as the icons stand now; none: not settled yet
     bool loadingTraits_ = false;
 };
 

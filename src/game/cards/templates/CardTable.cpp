@@ -22,6 +22,7 @@
 #include "game/interface/Build.h"
 #include "game/interface/DisplayIntVariableString.h"
 #include "game/interface/UIButton.h"
+#include "game/yard/TraitVisualGroup.h"
 
 namespace Scrumble {
 
@@ -61,6 +62,25 @@ Image& Layer(SceneObject& parent, const char* name)
 
 // -- templates
 
+/// Below the corner; the first place is beside it, for cards that are no dogs.
+void AddTraitIcons(SceneObject& face)
+{
+    constexpr int kRows = 4;
+    SceneObject& row = Build::Box(face, "Traits", {0, 0, kCardSize.x, kCardSize.y});
+    auto& group = row.Add<TraitVisualGroup>();
+    const auto add = [&](Vector2 place) {
+        Image& icon = Build::Picture(row, "behaviour_barky", place);
+        icon.SetEnabled(false);
+        Image& mark = Build::Picture(row, "hud/no_trait", place);
+        mark.SetEnabled(false);
+        group.traitImages.emplace_back(&icon);
+        group.disabledImages.emplace_back(&mark);
+    };
+    add({76, 39});
+    for (int i = 0; i < kRows; ++i)
+        add({28, 83 + 44 * float(i)});
+}
+
 void BuildCardVisual(SceneObject& root, bool appearOnCard)
 {
     root.MakeRect().SetSizeDelta(kCardSize);
@@ -98,6 +118,7 @@ void BuildCardVisual(SceneObject& root, bool appearOnCard)
     visual.innerImage = &Layer(face, "InnerImage");
     visual.innerBorder = &Layer(face, "InnerBorder");
     visual.cornerImage = &Layer(face, "Corner");
+    AddTraitIcons(face);
 
     visual.failToDrawImage = &Build::Picture(face, "hud/no_card", kCardSize / 2);
     SceneObject& cursor = Build::Picture(face, "hud/card_cursor", kCardSize / 2).Object();

@@ -1,0 +1,51 @@
+#include "game/yard/TraitVisual.h"
+
+#include "engine/interface/Graphic.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/view/SpriteRenderer.h"
+#include "game/catalogue/AssetManager.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/Constants.h"
+#include "game/catalogue/ConstantsTraits.h"
+#include "game/flow/Locator.h"
+
+namespace Scrumble {
+
+void TraitVisual::VisualiseData(CardDataPtr cardData)
+{
+    if (cardData)
+        VisualiseEntity(*cardData);
+}
+
+void TraitVisual::VisualiseEntity(const ICardEntity& entity)
+{
+    namespace Traits = Constants::Traits;
+    const bool hidden = validateFleas && traitType != Traits::Fleas && entity.HasTrait(Traits::Fleas);
+    Object().SetActive(!hidden);
+    const CardDataPtr data = entity.EntityData();
+    if (hidden || !data || !entity.HasTrait(traitType))
+        return;
+    std::string rank = Constants::PrefabToLabel(data->BaseDogPrefab());
+    for (char& c : rank)
+        if (c >= 'A' && c <= 'Z')
+            c = char(c - 'A' + 'a');
+    std::string address = Instance().FormatString(traitAssetKey, {rank, Traits::ParseID(traitType)});
+    const bool small = entity.HasTrait(Traits::Miniature), large = entity.HasTrait(Traits::Royal);
+    if (small != large)
+        address += small ? miniatureSuffix : royalSuffix;
+    AssetManager::LoadAssetAsync<engine::Sprite>(address, this, [this](const SpritePtr& picture) {
+        if (!picture)
+            return;
+        if (image)
+            image->sprite = picture;
+        if (spriteRenderer)
+            spriteRenderer->sprite = picture;
+    });
+}
+
+void TraitVisual::SetVisualState(EntityVisualState state)
+{
+    Object().SetActive(state == showInVisualState);
+}
+
+}  // namespace Scrumble
