@@ -5,6 +5,7 @@
 #include "engine/objects/RectTransform.h"
 #include "game/flow/Locator.h"
 #include "game/flow/SharedVariables.h"
+#include "game/interface/Build.h"
 
 namespace Scrumble {
 
@@ -67,8 +68,15 @@ void HandsRemainingCounterUI::ShowHandCountChange(int count)
 void HandsRemainingCounterUI::OnFrame(float)
 {
     const int count = SharedVariables::Int("handsRemaining");
-    if (longImage && count >= 0 && count < int(UIColors.size()))
-        longImage->color = UIColors[std::size_t(count)];
+    if (!longImage || count < 0 || count >= int(UIColors.size()))
+        return;
+    const Color colour = UIColors[std::size_t(count)];
+    longImage->color = colour;
+    // Ink can't be read on dark red.
+    const bool dark = colour.r * 0.3f + colour.g * 0.6f + colour.b * 0.1f < 0.45f;
+    for (const Ref<engine::Text>& words : {text, blurbText})
+        if (words)
+            words->color = dark ? Build::kCream : Build::kInk;
 }
 
 }  // namespace Scrumble

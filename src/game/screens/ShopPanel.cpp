@@ -9,7 +9,7 @@ namespace Scrumble {
 
 bool ShopPanel::IgnoreExitRequests() const
 {
-    return false;
+    return shopComponent && !shopComponent->AllowCloseShop();
 }
 
 void ShopPanel::OnActivated()
@@ -28,6 +28,8 @@ void ShopPanel::OnActivated()
 void ShopPanel::OnDeactivated()
 {
     HighlightedPanel::OnDeactivated();
+    if (shopComponent)
+        shopComponent->Close();
 }
 
 }  // namespace Scrumble

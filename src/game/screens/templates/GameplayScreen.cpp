@@ -8,6 +8,9 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/World.h"
 #include "engine/physics/CircleCollider.h"
+#include "game/cards/CardDropZone.h"
+#include "game/cards/KennelVisual.h"
+#include "game/cards/TagHand.h"
 #include "game/cards/templates/CardTable.h"
 #include "game/flow/GoalManager.h"
 #include "game/flow/ParticleEndPoint.h"
@@ -63,7 +66,7 @@ SceneObject& AddGoalBar(SceneObject& frame)
     back.Object().Add<engine::Mask>().showPicture = true;
     SceneObject& track = Build::Box(back.Object(), "Track", {kOverhang, 0, kBone.width - 2 * kOverhang, kBone.height});
     SceneObject& fill = track.AddChild("Fill");
-    fill.MakeRect();
+    fill.MakeRect().SetSizeDelta({});
     SceneObject& cut = fill.AddChild("Cut");
     cut.MakeRect().SetAnchors({0, 0}, {1, 1});
     cut.Rect()->SetOffsets({-kOverhang, 0}, {-kOverhang, 0});
@@ -77,9 +80,9 @@ SceneObject& AddGoalBar(SceneObject& frame)
     sparks.Rect()->SetAnchoredPosition({});
 
     Build::Picture(pivot, "hud/goal_frame", middle);
-    Build::Picture(pivot, "particles/points10", middle + Vector2{0, 0});
+    Build::Picture(pivot, "particles/points10", middle + Vector2{5, 0});
     engine::Text& points =
-        Build::Text(pivot, {middle.x + 36, middle.y - 40, 112, 80}, "", Build::Title(50).Left().ShrinkTo(34));
+        Build::Text(pivot, {middle.x + 40, middle.y - 40, 108, 80}, "", Build::Title(50).Left().ShrinkTo(34));
     Image& hands = Build::Picture(pivot, "hud/hands_0", Vector2{70, 72});
 
     auto& slider = track.Add<engine::Slider>();
@@ -90,6 +93,7 @@ SceneObject& AddGoalBar(SceneObject& frame)
 
     auto& bar = object.Add<FillBarGoalPoints>();
     bar.slider = &slider;
+    bar.minFillValue = 0.24f;  // as far as the paw hides it
     for (int i = 0; i <= 5; ++i)
         bar.HandSprites.push_back(Build::FindSprite("hud/hands_" + std::to_string(i)));
     bar.HandImage = &hands;
@@ -116,27 +120,28 @@ void AddGoals(SceneObject& frame, SceneObject& handsIndicator)
 /// Slides out below the money after every hand.
 void AddHandsCounter(SceneObject& frame)
 {
-    constexpr Vector2 kSize{206, 72};
+    constexpr Vector2 kSize{236, 68};
+    SceneObject& window = Build::Box(frame, "HandsCounter", {30, 268, 250, 84});
+    window.Add<engine::Mask>();
     const auto place = [&](const char* name, float y) -> SceneObject& {
-        return Build::Box(frame, name, Area::Around({139, y}, kSize));
+        return Build::Box(window, name, Area::Around({124, y}, kSize));
     };
-    SceneObject& object = Build::Box(frame, "HandsCounter", {36, 186, 206, 200});
-    auto& counter = object.Add<HandsRemainingCounterUI>();
-    counter.defaultPosition = &place("HandsCounterIn", 230);
-    counter.expandedPosition = &place("HandsCounterOut", 312);
-    SceneObject& tab = place("HandsCounterTab", 230);
+    auto& counter = window.Add<HandsRemainingCounterUI>();
+    counter.defaultPosition = &place("In", -40);
+    counter.expandedPosition = &place("Out", 44);
+    SceneObject& tab = place("Tab", -40);
     auto& plate = tab.Add<Image>(Build::FindSprite("shapes/box_28"));
     plate.kind = Image::Kind::Sliced;
     plate.catchesTouches = false;
     Image& rim = Build::Plate(tab, "shapes/frame_28", {-4, -4, kSize.x + 8, kSize.y + 8}, Build::kInk);
     rim.catchesTouches = false;
     counter.longImage = &plate;
-    counter.text = &Build::Text(tab, {14, 4, 36, 64}, "", Build::Title(46));
-    counter.blurbText = &Build::Text(tab, {52, 4, 144, 64}, "", Build::Title(30).Left().ShrinkTo(22));
+    counter.text = &Build::Text(tab, {12, 2, 40, 64}, "", Build::Title(46));
+    counter.blurbText = &Build::Text(tab, {56, 2, 176, 64}, "", Build::Title(32).Left().ShrinkTo(24));
     counter.SetUITransform(&tab);
     counter.UIColors = {Color::Hex(0xC22F45), Color::Hex(0xFF6B62), Color::Hex(0xFF9A47),
                         Color::Hex(0xFFD558), Color::Hex(0xBFDD4A), Color::Hex(0x79CF8C)};
-    tab.Add<OverlayMask>("GoalBar", true);
+    window.Add<OverlayMask>("GoalBar", true);
 }
 
 PlayerMoney& AddMoney(SceneObject& frame)
@@ -186,6 +191,22 @@ void AddFlag(SceneObject& frame)
     overflow.text = &Build::Text(flag, {22, 22, 150, 84}, "", Build::Title(52).In(Build::kCream));
 }
 
+/// Lies over the hand while something can be bought or sold.
+CardDropZone& AddPurchaseZone(SceneObject& frame)
+{
+    Image& image = Build::Picture(frame, "petshop/sell", Vector2{960, 956});
+    image.catchesTouches = true;
+    image.Object().SetName("PurchaseZone");
+    auto& zone = image.Object().Add<CardDropZone>();
+    zone.image = &image;
+    zone.buyUnpressed = Build::FindSprite("petshop/buy");
+    zone.buyPressed = Build::FindSprite("petshop/buy_pressed");
+    zone.sellUnpressed = Build::FindSprite("petshop/sell");
+    zone.sellPressed = Build::FindSprite("petshop/sell_pressed");
+    image.Object().SetActive(false);
+    return zone;
+}
+
 /// Opens a panel.
 void AddButton(SceneObject& frame, const char* name, Vector2 center, const char* colour, const char* icon,
                const char* panel)
@@ -210,11 +231,14 @@ void AddPointsPopups(SceneObject& frame)
 void BuildGameplayScreen(SceneObject& root)
 {
     SceneObject& frame = Build::Screen(root, {.order = kOrderOfScreens});
-    root.Add<GameplayPanel>();
+    auto& panel = root.Add<GameplayPanel>();
 
     AddCollar(frame);
     AddFlag(frame);
-    AddCardTable(frame);
+    const CardTable table = AddCardTable(frame);
+    table.kennel->kennel->Add<OverlayMask>("Deck", true);
+    panel.purchaseDropZone = &AddPurchaseZone(frame);
+    table.tags->cardDropZone = panel.purchaseDropZone;
     AddEndPoint(frame, "discard", {1752, 740}, 60);
 
     SceneObject& goalBar = AddGoalBar(frame);

@@ -35,11 +35,11 @@ void AddTitle(SceneObject& screen, const std::string& key)
 
 engine::Text& AddNumber(SceneObject& card, float y, const std::string& key)
 {
-    Build::Label(card, {790, y - 44, 300, 60}, key, Build::Sentence(36));
+    Build::Label(card, {790, y - 40, 300, 60}, key, Build::Sentence(36));
     Build::Picture(card, "postcards/dots", Vector2{1018, y + 20});
     Build::Letters number = Build::Title(46);
     number.align = engine::TextAlign::Right;
-    return Build::Text(card, {1000, y - 46, 246, 60}, "0", number);
+    return Build::Text(card, {1000, y - 45, 246, 60}, "0", number);
 }
 
 void BuildPostcard(SceneObject& root, const std::string& kind)
@@ -61,7 +61,7 @@ void BuildPostcard(SceneObject& root, const std::string& kind)
     Build::Picture(card, "postcards/stamp", Vector2{1195, 129});
     Build::Picture(card, "postcards/postmark", Vector2{1060, 190});
     Build::Label(card, {790, 62, 340, 70}, "ui.postcard.greeting", Build::Title(50).Left());
-    Build::Label(card, {790, 256, 500, 100}, texts + ".text", Build::Sentence(36).ShrinkTo(30));
+    Build::Label(card, {790, 256, 484, 100}, texts + ".text", Build::Sentence(36).ShrinkTo(30));
     panel.hands = &AddNumber(card, 424, "ui.postcard.hands");
     panel.merges = &AddNumber(card, 500, "ui.postcard.merges");
     panel.bestGoal = &AddNumber(card, 576, "ui.postcard.bestgoal");
