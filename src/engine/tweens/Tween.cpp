@@ -369,18 +369,15 @@ void Update()
             End(m, false);
         }
     }
-    std::vector<Motion*>& order = pool.order;
-    std::size_t kept = 0;
-    for (std::size_t i = 0; i < order.size(); ++i) {
-        Motion& m = *order[i];
-        if (m.inSequence)
-            continue;  // goes with its sequence
-        if (m.alive)
-            order[kept++] = &m;
-        else
-            Free(m);
-    }
-    order.resize(kept);
+    // Those in a sequence go with it, which makes them look like others: all are told apart before any is freed.
+    std::vector<Motion*> ended;
+    std::erase_if(pool.order, [&](Motion* m) {
+        if (!m->inSequence && !m->alive)
+            ended.push_back(m);
+        return m->inSequence || !m->alive;
+    });
+    for (Motion* m : ended)
+        Free(*m);
 }
 
 void StopWhere(bool complete, const auto& matches)

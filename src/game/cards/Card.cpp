@@ -589,7 +589,7 @@ void Card::OnBeginDrag(PointerEvent& event)
 void Card::OnDrag(PointerEvent& event)
 {
     InputManager* input = InputManager::Instance();
-    if (!IsLeft(event) || !enableInputFocus_ || !input)
+    if (!IsLeft(event) || !enableInputFocus_ || !wasDragged || !input)
         return;
     if (NoOffset)
         offset = {};

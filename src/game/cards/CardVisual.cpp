@@ -42,12 +42,6 @@ void Show(const Ref<SceneObject>& object, bool shown)
         object->SetActive(shown);
 }
 
-void Enable(const Ref<Image>& image, bool enabled)
-{
-    if (image)
-        image->SetEnabled(enabled);
-}
-
 }  // namespace
 
 SceneObject& CardVisual::ScalePivot() const
@@ -274,8 +268,9 @@ void CardVisual::ApplyLook()
     Show(visualRoot, asCard);
     if (cardShadow)
         cardShadow->Object().SetActive(asCard);
-    Enable(dogShadow, asDog && dogShadow->sprite);
-    Enable(yardImage, asDog && yardImage->sprite);
+    for (const Ref<Image>& image : {dogShadow, yardImage})
+        if (image)
+            image->SetEnabled(asDog && image->sprite);
     if (currentVisualState_ == EntityVisualState::Hidden)
         Show(cursorOverlay, false);
 }

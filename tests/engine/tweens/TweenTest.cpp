@@ -326,6 +326,27 @@ TEST(TweensAtTheEnd, LeaveNobodyWaiting)
     EXPECT_EQ(Tween::CountRunning(), 0);
 }
 
+TEST(TweensAtTheEnd, AreUsedAgainOnlyOnce)
+{
+    World world;
+    Tween::AddTo(world);
+    SceneObject& card = world.Create("Card");
+    Sequence hasty(card);
+    hasty.Append(Tween::MoveX(card, 1, 1));
+    hasty.Stop();  // in the very frame in which it was made
+    world.Frame(0.1);
+
+    std::vector<SceneObject*> dogs;
+    for (int i = 0; i < 4; ++i) {
+        dogs.push_back(&world.Create("Dog"));
+        Tween::MoveX(*dogs.back(), 1, 0.1f);
+    }
+    world.Frame(0.1);
+    world.Frame(0.1);
+    for (const SceneObject* dog : dogs)
+        EXPECT_EQ(dog->Position().x, 1);
+}
+
 TEST(Eases, RunFromStartToEnd)
 {
     for (int i = 0; i <= int(Ease::InOutBounce); ++i) {

@@ -1,9 +1,12 @@
 #include "game/cards/templates/CardTable.h"
 
+#include <algorithm>
 #include <map>
+#include <string>
 
 #include "audio/AudioClickableCanvasElement.h"
 #include "engine/animation/Animator.h"
+#include "engine/assets/Assets.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Layout.h"
 #include "engine/interface/Selectable.h"
@@ -19,6 +22,7 @@
 #include "game/cards/TagHand.h"
 #include "game/cards/UISortedCardVisual.h"
 #include "game/cards/VisualCardsHandler.h"
+#include "game/catalogue/Constants.h"
 #include "game/interface/Build.h"
 #include "game/interface/DisplayIntVariableString.h"
 #include "game/interface/UIButton.h"
@@ -62,23 +66,27 @@ Image& Layer(SceneObject& parent, const char* name)
 
 // -- templates
 
-/// Below the corner; the first place is beside it, for cards that are no dogs.
+/// Icons along the left edge, where they show in a full hand too. The first place, beside the corner, is for cards that
+/// are no dogs.
 void AddTraitIcons(SceneObject& face)
 {
-    constexpr int kRows = 4;
-    SceneObject& row = Build::Box(face, "Traits", {0, 0, kCardSize.x, kCardSize.y});
-    auto& group = row.Add<TraitVisualGroup>();
-    const auto add = [&](Vector2 place) {
-        Image& icon = Build::Picture(row, "behaviour_barky", place);
+    constexpr int kIcons = 9, kInColumn = 3;
+    constexpr float kLeft = 28, kTop = 83, kStep = 44;
+    SceneObject& object = Build::Box(face, "Traits", {0, 0, kCardSize.x, kCardSize.y});
+    auto& traits = object.Add<TraitVisualGroup>();
+    for (int i = 0; i < kIcons; ++i) {
+        const int place = i - 1;
+        const Vector2 center =
+            i == 0 ? Vector2{76, 39}
+                   : Vector2{kLeft + kStep * float(place / kInColumn), kTop + kStep * float(place % kInColumn)};
+        auto& icon = Build::Box(object, "Trait", Area::Around(center, {42, 42})).Add<Image>();
+        icon.catchesTouches = false;
         icon.SetEnabled(false);
-        Image& mark = Build::Picture(row, "hud/no_trait", place);
+        Image& mark = Build::Picture(icon.Object(), "hud/no_trait", Vector2{21, 21}, 0.9f);
         mark.SetEnabled(false);
-        group.traitImages.emplace_back(&icon);
-        group.disabledImages.emplace_back(&mark);
-    };
-    add({76, 39});
-    for (int i = 0; i < kRows; ++i)
-        add({28, 83 + 44 * float(i)});
+        traits.traitImages.emplace_back(&icon);
+        traits.disabledImages.emplace_back(&mark);
+    }
 }
 
 void BuildCardVisual(SceneObject& root, bool appearOnCard)
@@ -88,6 +96,7 @@ void BuildCardVisual(SceneObject& root, bool appearOnCard)
     canvas.hitTesting = false;  // touches are for the card itself
     auto& visual = root.Add<CardVisual>();
     visual.AppearOnCard = appearOnCard;
+    visual.rotationAmount = 12;  // when a gap closes, cards lean by a good quarter of a right angle
 
     auto& sorted = root.Add<UISortedCardVisual>();
     sorted.sortedComponent = &canvas;
@@ -158,6 +167,32 @@ std::shared_ptr<Template> HandSlotTemplate()
     return slot;
 }
 
+/// A dog that leaves its card pops out and dangles; large ones do so with more dignity.
+void AddGrabClips()
+{
+    using engine::AnimationTrack;
+    constexpr int kGroups = 2;
+    for (int group = 1; group <= kGroups; ++group) {
+        auto clips = std::make_shared<engine::AnimationSet>();
+        for (int size = Constants::ACE_SIZE; size <= Constants::KING_SIZE; ++size) {
+            const float weight = float(size) / Constants::KING_SIZE;
+            const float swing = 14 - 9 * weight, second = 0.16f + 0.1f * weight;
+            clips->states.push_back({.name = std::to_string(size) + "_ACTIVATE_Grab",
+                                     .length = 5 * second,
+                                     .tracks = {{.property = AnimationTrack::Property::Scale,
+                                                 .keys = {{0, 1}, {0.08f, 1.3f - 0.15f * weight}, {0.22f, 1}}},
+                                                {.property = AnimationTrack::Property::Angle,
+                                                 .keys = {{0, 0},
+                                                          {second, -swing},
+                                                          {2 * second, 0.7f * swing},
+                                                          {3 * second, -0.4f * swing},
+                                                          {4 * second, 0.15f * swing},
+                                                          {5 * second, 0}}}}});
+        }
+        engine::Assets::Add("entities/dogs/group" + std::to_string(group) + "/grabAnimator", {}, std::move(clips));
+    }
+}
+
 // -- pieces of the screen
 
 CardDropZone& AddPlayZone(SceneObject& frame)
@@ -187,7 +222,7 @@ DeckVisuals& AddDeck(SceneObject& kennel)
     empty.SetActive(false);
     constexpr int kBacks = 6;
     for (int i = 0; i < kBacks; ++i) {
-        const Vector2 place = door + Vector2{-1.5f, -3} * float(i) + Vector2{3, 6};
+        const Vector2 place = door + Vector2{-1.5f, -4.5f} * float(i) + Vector2{3, 8};
         auto& back = Build::Box(object, "Back", Area::Around(place, {106, 150})).Add<Image>();
         back.catchesTouches = false;
         back.Object().SetActive(false);
@@ -315,6 +350,7 @@ std::shared_ptr<Template> CardSlotTemplate(std::string name)
 
 CardTable AddCardTable(SceneObject& frame)
 {
+    AddGrabClips();
     CardTable table;
     table.playZone = &AddPlayZone(frame);
     DeckVisuals* deck = nullptr;
