@@ -1,13 +1,71 @@
 #include "game/Game.h"
 
+#include "audio/SoundBank.h"
 #include "engine/app/Runtime.h"
+#include "engine/assets/Assets.h"
 #include "engine/view/SortingLayers.h"
+#include "foundation/localisation/Localisation.h"
+#include "game/catalogue/CollarData.h"
+#include "game/catalogue/DeckAsset.h"
+#include "game/catalogue/Table.h"
+#include "game/flow/Settings.h"
+#include "game/flow/Statics.h"
+#include "game/flow/UnlockAsset.h"
+#include "game/flow/templates/Scenes.h"
+#include "game/screens/EnvironmentData.h"
+#include "game/screens/templates/Screens.h"
+#include "game/yard/templates/Bodies.h"
+#include "look/palette/PaletteLibrary.h"
+#include "look/palette/StyleLibrary.h"
+#include "look/palette/StyleSettings.h"
 
 namespace Scrumble {
 
-void Begin(engine::Runtime&)
+namespace {
+
+/// The file of the settings holds what designers tune; the player's options have files of their own.
+constexpr engine::DataClass SettingsClass()
 {
+    engine::DataClass result = engine::DataClass::Of<SettingsAsset>("SettingsAsset");
+    result.read = [](const engine::AnyAsset& asset, const engine::JsonValue& json, std::string_view place) {
+        struct Tuning {
+            SettingsAsset& settings;
+            void Describe(engine::Fields& f) { settings.DescribeTuning(f); }
+        } tuning{*asset.As<SettingsAsset>()};
+        engine::ReadJsonValue(json, tuning, place);
+    };
+    return result;
+}
+
+/// The classes of the files in assets/data. Those that others refer to come first.
+const engine::DataClass kDataClasses[] = {
+    Table::Class(),
+    engine::DataClass::Of<Tamsel::IndexLibrary>("IndexLibrary"),
+    engine::DataClass::Of<Tamsel::PaletteLibrary>("PaletteLibrary"),
+    engine::DataClass::Of<Tamsel::StyleLibrary>("StyleLibrary"),
+    engine::DataClass::Of<Tamsel::StyleSettings>("StyleSettings"),
+    engine::DataClass::Of<Sonwick::SoundBank>("SoundBank"),
+    engine::DataClass::Of<Tamsel::LocalisationLanguage>("LocalisationLanguage"),
+    SettingsClass(),
+    engine::DataClass::Of<CollarData>("CollarData"),
+    engine::DataClass::Of<RandomCollarData>("RandomCollarData"),
+    engine::DataClass::Of<EnvironmentData>("EnvironmentData"),
+    engine::DataClass::Of<RandomEnvironmentData>("RandomEnvironmentData"),
+    engine::DataClass::Of<DeckAsset>("DeckAsset"),
+    engine::DataClass::Of<UnlockAsset>("UnlockAsset"),
+};
+
+}  // namespace
+
+void Begin(engine::Runtime& runtime)
+{
+    ResetStatics();
     engine::SortingLayers::Set({"Default", "Shop", "DogWash", "DeckPeek", "Highlight"});
+    engine::Assets::SetDataClasses(kDataClasses);
+    RegisterScenes(runtime.world);
+    RegisterScreens();
+    RegisterBodies();
+    runtime.world.LoadScene("Start-Screen");
 }
 
 }  // namespace Scrumble

@@ -14,6 +14,7 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Walk.h"
+#include "foundation/chance/Identifier.h"
 #include "game/Game.h"
 
 using namespace engine;
@@ -72,6 +73,7 @@ void Driver::Start()
     runtime_ = std::make_unique<Runtime>();
     runtime_->view->enabled = false;  // only frames that somebody looks at are drawn
     Sparkle::Seed(seed_);
+    Tamsel::Identifier::SetSeed(int(seed_));
     Scrumble::Begin(*runtime_);
 }
 

@@ -19,8 +19,9 @@ namespace {
 GraphicsDevice* current = nullptr;
 int lastGeneration = 0;
 
-std::mutex oldTexturesMutex;
-std::vector<std::pair<unsigned, int>> oldTextures;
+// Never destroyed: pictures held by other statics go after the end of `main`.
+std::mutex& oldTexturesMutex = *new std::mutex;
+std::vector<std::pair<unsigned, int>>& oldTextures = *new std::vector<std::pair<unsigned, int>>;
 
 }  // namespace
 

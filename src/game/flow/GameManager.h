@@ -17,6 +17,7 @@
 #include "game/flow/Locator.h"
 #include "game/flow/Player.h"
 #include "game/flow/Unlocks.h"
+#include "game/yard/Spawning.h"
 
 namespace engine {
 class Camera;
@@ -74,7 +75,7 @@ public:
     Ref<Scrumble::ParticleManager> ParticleManager;
     Ref<UIHighlight> highlight;
     Ref<Scrumble::TransitionManager> transitionManager;
-    Ref<Template> ShopPrefab, DisciplinePrefab;
+    std::shared_ptr<Template> ShopPrefab, DisciplinePrefab;
     Ref<Sonwick::AudioAsset> openMenuSFX, closeMenuSFX;
     std::string targetGameSnapshot;
     int Autosave = OnNewHand;
@@ -120,7 +121,7 @@ public:
 
     /// False for a moment after each new dog, and while any of them moves. To be asked once in every step.
     bool AllRigidbodiesSettled();
-    void NewDogSpawned() { newSpawnJostleGracePeriodTimer_ = 0; }
+    void NewDogSpawned(Spawning::SpawnEvent&) { newSpawnJostleGracePeriodTimer_ = 0; }
     /// Until the yard lies still, 3 s at most.
     Task<void> WaitForNoJostling();
     engine::PhysicsMaterial TargetEntityMaterial() const;
@@ -180,6 +181,7 @@ private:
 
     Task<void> Initialise();
     Task<void> AsyncInitialisation();
+    Task<void> LoadStyles();
     Task<void> TryStep(const char* name, Task<void> step);
     Task<void> OnMenuLoaded();
     Task<void> OnGotoMenuLoaded();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -7,6 +9,7 @@
 #include "engine/objects/Component.h"
 #include "engine/tasks/Task.h"
 #include "foundation/ISerializableInterface.h"
+#include "foundation/pools/ObjectPool.h"
 #include "game/Engine.h"
 
 namespace engine {
@@ -49,10 +52,14 @@ public:
     /// Bursts of points that are still on their way.
     static int ActiveParticlesCount();
 
+    /// The templates need a `ScrumbleParticle`.
     void AddPool(std::string id, Ref<Template> source);
     ScrumbleParticle* Get(std::string_view id);
     /// Back into its pool. False, and destroyed, if it has none.
     bool Release(ScrumbleParticle& particle);
+
+    /// Ends all effects without paying what is still on its way: the run is over.
+    void Clear();
 
     void AddEndPoint(ParticleEndPoint& endPoint);
     void RemoveEndPoint(ParticleEndPoint& endPoint);
@@ -60,19 +67,14 @@ public:
     engine::Collider* TryGetEndCollider(std::string_view id) const;
 
 private:
-    struct Pool {
-        std::string id;
-        Ref<Template> source;
-        Ref<SceneObject> parent;
-        std::vector<Ref<ScrumbleParticle>> idle;  ///< the newest last
-        int made = 0;
-    };
+    using Pool = Tamsel::Pooling::ObjectPool<Ref<ScrumbleParticle>>;
 
-    void OnStart() override;
     Pool* FindPool(std::string_view id);
+    Vector3 At(Vector3 position) const;
+    void PayPoints(int denomination, int count, Vector3 position, std::vector<Ref<ScrumbleParticle>>* particles);
     Task<void> Shuffle(int amount, Vector3 position);
 
-    std::vector<Pool> pools_;
+    std::map<std::string, std::unique_ptr<Pool>, std::less<>> pools_;
     std::vector<Ref<ScrumbleParticle>> activeParticles_;
     std::vector<Ref<ParticleEndPoint>> endPoints_;
 };

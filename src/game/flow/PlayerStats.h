@@ -46,7 +46,7 @@ private:
     bool IsPlayers(const HorizontalCardHolder* row) const;
     void OnCardSeen(Card* card);
     void OnCardAddedToDeck(const ICardEntity& card);
-    void OnDogSeen(int size, const std::string& unlockId);
+    void OnDogSeen(const YardEntity* entity);
 
     Ref<Player> player_;
     std::vector<engine::Subscription> subscriptions_;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,6 +12,7 @@
 #include "foundation/Game.h"
 #include "foundation/files/FileManager.h"
 #include "game/Engine.h"
+#include "game/catalogue/IndexVariable.h"
 #include "game/flow/UnlockSettings.h"
 
 namespace Scrumble {
@@ -53,6 +55,7 @@ public:
     Shared<int>& collar;
     Shared<int>& language;
     Shared<int>& palette;
+    CollarIndexVariable collars;  ///< to choose from with `collar`
     LocalSettings local;
     UnlockSettings unlocks;
     std::vector<std::string> guideEvents;  ///< tips already shown
@@ -64,7 +67,7 @@ public:
     float BarkForceDefault = 5, BarkRadiusDefault = 4;
     float BarkMassMultiplier = 1, BarkDistanceMultiplier = 1, BarkDownwardsForceMultiplier = 1;
     float SleepyLinearDrag = 5, SleepyAngularDrag = 3, SleepyGravityScale = 3, SleepyMassScale = 10;
-    engine::PhysicsMaterial SleepyMaterial;
+    std::optional<engine::PhysicsMaterial> SleepyMaterial;  ///< the default one when unset
     engine::PhysicsMaterial BouncyCastleMaterial;
     float MouseVelocityMaxMagnitudeMobile = 1, MouseVelocityYFactor = 0.7f;
     float MouseVelocitySampleTimeMobile = 0.05f, MouseVelocityMinDeltaMobile = 0.1f;
@@ -96,6 +99,8 @@ public:
     std::string Filename() const override { return "settings"; }
     std::string Extension() const override { return ".global"; }
     void Describe(Fields& f) override;
+    /// The numbers that designers tune, which are an asset and are never saved.
+    void DescribeTuning(Fields& f);
 
 private:
     void UpdateAudioManager();

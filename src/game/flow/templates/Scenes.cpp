@@ -1,0 +1,90 @@
+#include "game/flow/templates/Scenes.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/objects/World.h"
+#include "engine/text/Font.h"
+#include "foundation/localisation/Localisation.h"
+#include "game/catalogue/AssetManager.h"
+#include "game/flow/DifficultyManager.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/ImpactFrame.h"
+#include "game/flow/ParticleManager.h"
+#include "game/flow/ResetSceneManager.h"
+#include "game/flow/ResetVariablesOnStart.h"
+#include "game/flow/Settings.h"
+#include "game/interface/InputManager.h"
+#include "game/interface/SceneRoot.h"
+#include "game/interface/TransitionManager.h"
+#include "game/interface/UIHighlight.h"
+#include "game/interface/templates/Frame.h"
+#include "game/screens/templates/Garden.h"
+#include "game/screens/templates/ParticleLooks.h"
+#include "game/yard/templates/Yard.h"
+
+namespace Scrumble {
+
+namespace {
+
+std::shared_ptr<Tamsel::LocalisationManager> LoadLocalisation()
+{
+    auto localisation = std::make_shared<Tamsel::LocalisationManager>();
+    localisation->fallbackFont = engine::Assets::LoadNow<engine::Font>("fonts/title");
+    localisation->fallbackFontThin = engine::Assets::LoadNow<engine::Font>("fonts/text");
+    if (const auto english = engine::Assets::LoadNow<Tamsel::LocalisationLanguage>("english"))
+        localisation->languages.Add(english);
+    return localisation;
+}
+
+/// Lives as long as the program. Everything stands before any of it wakes up, so that the manager is the first.
+void BuildGameManager(Scene& lasting)
+{
+    SceneObject& object = lasting.Create("GameManager");
+    object.SetActive(false);
+    auto& manager = object.Add<GameManager>();
+    manager.localisationManager = LoadLocalisation();
+    if (const auto settings = engine::Assets::LoadNow<SettingsAsset>("Settings"))
+        manager.settings = settings;
+    AddCamera(object);
+    manager.InputManager = &AddInput(object);
+    manager.highlight = &AddHighlight(object);
+    manager.transitionManager = &AddTransition(object);
+    manager.ParticleManager = &object.AddChild("Particles").Add<ParticleManager>();
+    AddParticlePools(*manager.ParticleManager);
+    manager.assetManager = &object.AddChild("Assets").Add<AssetManager>();
+    object.SetActive(true);
+}
+
+void BuildStartScreen(Scene& scene)
+{
+    scene.Create("SceneRoot").Add<SceneRoot>();
+    AddMenuGarden(scene);
+    if (!GameManager::Instance())
+        BuildGameManager(World::Current().LastingScene());
+}
+
+void BuildGameplay(Scene& scene)
+{
+    scene.Create("SceneRoot").Add<SceneRoot>();
+    SceneObject& rules = scene.Create("Rules");
+    rules.Add<ResetVariablesOnStart>();
+    rules.Add<ImpactFrame>();
+    rules.Add<DifficultyManager>();
+    AddYard(scene);
+    AddYardGarden(scene);
+}
+
+void BuildReset(Scene& scene)
+{
+    scene.Create("ResetSceneManager").Add<ResetSceneManager>();
+}
+
+}  // namespace
+
+void RegisterScenes(World& world)
+{
+    world.RegisterScene("Start-Screen", BuildStartScreen);
+    world.RegisterScene("Gameplay", BuildGameplay);
+    world.RegisterScene("Reset", BuildReset);
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,108 @@
+#pragma once
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <functional>
+#include <string>
+
+#include "engine/app/Runtime.h"
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "foundation/chance/Identifier.h"
+#include "game/Game.h"
+#include "game/catalogue/DeckAsset.h"
+#include "game/flow/Decks.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/Settings.h"
+
+struct TestMatchOptions {
+    bool starts = true;  ///< false: stays in the menu
+    std::string deck;    ///< the first one when empty
+    Scrumble::IDeck::Difficulty difficulty = Scrumble::IDeck::Difficulty::Easy;
+    std::int32_t seed = 12345;
+    bool effects = false;
+};
+
+/// The real game without window, speaker or waiting: menu, match, menu again. Errors in the log fail the test.
+///
+///     TestMatch match;                                   // a run with the first deck, ready to be played
+///     match.player().SetMoney(50);
+///     match.Advance(2);                                  // seconds of the player's clock
+///     EXPECT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
+///
+/// Effects are off, so that points and money count at once.
+class TestMatch {
+public:
+    explicit TestMatch(TestMatchOptions options = {}) : options_(std::move(options)), runtime({.draws = false})
+    {
+        folder_ = std::filesystem::temp_directory_path() / ("scrumble-match-" + std::to_string(::getpid()));
+        std::filesystem::remove_all(folder_);
+        engine::Files::SetPersistentFolder(folder_.string());
+        engine::Log::SetEcho(false);
+        logHook_ = engine::Log::AddHook([this](const engine::LogLine& line) {
+            if (line.kind != engine::LogKind::Info && line.kind != engine::LogKind::Warning && !expectsErrors)
+                ADD_FAILURE() << "in the log: " << line.text;
+        });
+        engine::Sparkle::Seed(std::uint32_t(options_.seed));
+        Tamsel::Identifier::SetSeed(options_.seed);
+        Scrumble::Begin(runtime);
+        EXPECT_TRUE(WaitFor([] { return Scrumble::GameManager::Instance() && !Scrumble::GameManager::IsLoading(); }));
+        manager().settings->vfxEnabled = options_.effects;
+        if (options_.starts)
+            Start();
+    }
+    ~TestMatch()
+    {
+        engine::Log::RemoveHook(logHook_);
+        engine::Log::SetEcho(true);
+        engine::Files::SetPersistentFolder({});
+        std::filesystem::remove_all(folder_);
+    }
+    TestMatch(const TestMatch&) = delete;
+
+    Scrumble::GameManager& manager() const { return *Scrumble::GameManager::Instance(); }
+    Scrumble::Player& player() const { return *manager().Player(); }
+
+    /// From the menu into a run.
+    void Start()
+    {
+        const Scrumble::DeckAssetPtr deck =
+            options_.deck.empty() ? Scrumble::Decks::All().at(0) : Scrumble::Decks::Find(options_.deck);
+        ASSERT_TRUE(deck);
+        manager().SetDifficulty(options_.difficulty);
+        manager().NewMatchWithDeck(*deck);
+        EXPECT_TRUE(WaitFor([this] { return player().IsActive(); }));
+    }
+    /// Back to the menu, until it stands.
+    void Leave()
+    {
+        manager().ExitMatch();
+        EXPECT_TRUE(WaitFor([this] { return player().State() == Scrumble::GameState::Inactive; }));
+    }
+
+    void Frame(double seconds = 1.0 / 60) { runtime.Frame(seconds); }
+    void Advance(double seconds) { runtime.Advance(seconds); }
+    /// Plays on until it is so; false if it isn't after so many seconds of the player's clock.
+    bool WaitFor(const std::function<bool()>& isSo, double seconds = 20)
+    {
+        for (double passed = 0; !isSo(); passed += 1.0 / 60) {
+            if (passed > seconds)
+                return false;
+            Frame();
+        }
+        return true;
+    }
+
+    bool expectsErrors = false;
+
+private:
+    TestMatchOptions options_;
+    std::filesystem::path folder_;
+    int logHook_ = 0;
+
+public:
+    engine::Runtime runtime;
+};
