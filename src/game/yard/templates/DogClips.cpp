@@ -199,27 +199,4 @@ std::shared_ptr<const engine::AnimationSet> KingClips()
     return clips;
 }
 
-std::shared_ptr<const engine::AnimationSet> HandClips()
-{
-    static const auto clips = [] {
-        AnimationState away{.name = "Away"};
-        away.tracks.push_back(Track("", Property::Alpha, {{0, 0}}));
-        AnimationState pat{.name = "playerhand_pat", .length = 1.2f, .next = "Away"};
-        pat.tracks.push_back(Track("", Property::Alpha, {{0, 0}, {0.08f, 1}, {1.05f, 1}, {1.2f, 0}}));
-        pat.tracks.push_back(Track("", Property::Y,
-                                   {{0, 0.85f},
-                                    {0.2f, 0.42f},
-                                    {0.35f, 0.58f},
-                                    {0.5f, 0.42f},
-                                    {0.65f, 0.58f},
-                                    {0.8f, 0.42f},
-                                    {0.95f, 0.46f},
-                                    {1.2f, 0.85f}}));
-        pat.tracks.push_back(Track("", Property::Angle,
-                                   {{0, 12}, {0.2f, -4}, {0.35f, 8}, {0.5f, -4}, {0.65f, 8}, {0.8f, -4}, {1.2f, 12}}));
-        return MakeSet({away, pat}, "Away");
-    }();
-    return clips;
-}
-
 }  // namespace Scrumble

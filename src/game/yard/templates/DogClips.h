@@ -13,7 +13,5 @@ namespace Scrumble {
 std::shared_ptr<const engine::AnimationSet> DogClips();
 /// "KingMergeAppear": the rays behind a King who has just come.
 std::shared_ptr<const engine::AnimationSet> KingClips();
-/// "playerhand_pat": the hand pets a dog three times and goes.
-std::shared_ptr<const engine::AnimationSet> HandClips();
 
 }  // namespace Scrumble

@@ -3,22 +3,17 @@
 #include "audio/AudioManager.h"
 #include "audio/SoundBank.h"
 #include "audio/SoundCue.h"
-#include "engine/animation/Animator.h"
-#include "engine/assets/Assets.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/EdgeCollider.h"
 #include "engine/view/LineRenderer.h"
-#include "engine/view/SpriteRenderer.h"
 #include "game/catalogue/Constants.h"
 #include "game/yard/DogOverflowingZone.h"
 #include "game/yard/DogSpawner.h"
 #include "game/yard/MergeManager.h"
-#include "game/yard/PlayerHand.h"
 #include "game/yard/RunningLine.h"
 #include "game/yard/TopDogDetector.h"
-#include "game/yard/templates/DogClips.h"
 
 namespace Scrumble {
 
@@ -101,17 +96,6 @@ void AddMerges(SceneObject& yard, const Sonwick::SoundBank& bank)
     merges.mergeDigDogsSFX = bank.FindAsset("sfx_merge_5_random");
 }
 
-void AddHand(SceneObject& yard)
-{
-    constexpr int kOverTheDogs = 9;
-    SceneObject& object = yard.AddChild("PlayerHand");
-    SceneObject& picture = object.AddChild("Picture");
-    auto& renderer = picture.Add<engine::SpriteRenderer>();
-    renderer.sprite = engine::Assets::LoadNow<Sprite>("hud/hand_patting");
-    renderer.sortingOrder = kOverTheDogs;
-    object.Add<PlayerHand>().animator = &picture.Add<engine::Animator>(HandClips());
-}
-
 }  // namespace
 
 void AddYard(Scene& scene)
@@ -124,7 +108,6 @@ void AddYard(Scene& scene)
     AddOverflowZone(yard, bank);
     AddDetector(yard);
     AddMerges(yard, bank);
-    AddHand(yard);
     scene.Create("Dogs").Add<DogSpawner>();
 }
 
