@@ -2,7 +2,6 @@
 
 #include "engine/app/Runtime.h"
 #include "engine/view/Screen.h"
-#include "game/flow/Locator.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/ScrumbleCamera.h"
 
@@ -44,7 +43,8 @@ void TouchInputModule::Process()
     const bool pressed = AnyButtonPressed();
     if (!Touches().empty()) {
         finger_ = Touches().front().id;
-        if (ScrumbleCamera* camera = Instance().Camera(); camera && pressed)
+        const engine::Camera* view = Camera();
+        if (ScrumbleCamera* camera = view ? view->Object().Get<ScrumbleCamera>() : nullptr; camera && pressed)
             camera->ClearMouseTracking();
     } else {
         // Nothing may stay hovered below a finger that is gone.

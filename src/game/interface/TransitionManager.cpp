@@ -145,6 +145,16 @@ Task<void> TransitionManager::ShowLogo()
         co_await engine::NextFrame();
         left -= engine::Time::UnscaledDelta();
     } while (left > 0 && !AnythingPressed());
+    ShowThatItLoads();
+}
+
+Task<void> TransitionManager::ShowThatItLoads()
+{
+    co_await PlayersSeconds(0.5);
+    if (transitionState != TransitionState::LogoEnter)
+        co_return;
+    SetLoadingMask();
+    Fade(overlay, 0);
 }
 
 void TransitionManager::Fade(const Ref<engine::CanvasGroup>& layer, float alpha)

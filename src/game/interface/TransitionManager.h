@@ -45,6 +45,7 @@ protected:
 private:
     Task<void> Move(TransitionState state);
     Task<void> ShowLogo();
+    Task<void> ShowThatItLoads();  ///< when there is still nothing to see after the logo
     void Fade(const Ref<engine::CanvasGroup>& layer, float alpha);
     void SwallowTouches(bool swallow);
 

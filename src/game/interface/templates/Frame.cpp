@@ -20,6 +20,8 @@ namespace {
 
 using Track = engine::AnimationTrack;
 
+constexpr Color kBackdrop = Color::Hex(0x7FC8F0);
+
 /// Plays while the game itself is still loading, so it goes by the player's clock.
 engine::Animator& Animate(SceneObject& object, std::vector<engine::AnimationState> states)
 {
@@ -99,16 +101,17 @@ TransitionManager& AddTransition(SceneObject& parent)
     auto& transition = object.AddDisabled<TransitionManager>();
     transition.underlay = &layer(frame, "Underlay");
     SceneObject& underlay = transition.underlay->Object();
-    Build::Shade(underlay, Build::kYellow);
+    Build::Shade(underlay, kBackdrop);
     transition.loadingImage = &Build::Picture(underlay, "loading", Vector2{960, 500});
     SceneObject& picture = transition.loadingImage->Object();
+    picture.SetActive(false);  // until there is something to wait for
     Animate(picture, WaysToWait());
-    picture.Add<TempPickRandomAnimOnAwake>().animationStates = {"Hop", "Sway"};
+    picture.Add<TempPickRandomAnimOnAwake>(std::vector<std::string>{"Hop", "Sway"});
     transition.loadingText = &Build::Text(underlay, {760, 680, 400, 80}, "", Build::Title(50));
 
     transition.logos = &layer(frame, "Logos");
     transition.overlay = &layer(transition.logos->Object(), "Overlay");
-    Build::Shade(transition.overlay->Object(), Build::kYellow);
+    Build::Shade(transition.overlay->Object(), kBackdrop);
 
     transition.logosReference = std::make_shared<Template>("Logo", BuildLogo);
     transition.TransitionAnimator =

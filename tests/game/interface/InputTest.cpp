@@ -1,0 +1,136 @@
+#include <gmock/gmock.h>
+
+#include "engine/view/Camera.h"
+#include "engine/view/Screen.h"
+#include "game/TestMatch.h"
+#include "game/cards/Card.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/catalogue/CardData.h"
+#include "game/interface/Build.h"
+#include "game/interface/HighlightedPanel.h"
+#include "game/interface/InputManager.h"
+#include "game/yard/Spawning.h"
+#include "game/yard/YardEntity.h"
+
+namespace Scrumble {
+
+namespace {
+
+class Input : public testing::Test {
+protected:
+    Input()
+    {
+        engine::Screen::SetSize(1920, 1080);
+        match.Frame();
+    }
+    void Touch(engine::InputEvent::Kind kind, Vector2 screen)
+    {
+        match.runtime.devices.Push(engine::InputEvent::Touch(kind, 1, screen));
+        match.Frame();
+    }
+    void Down(Vector2 screen) { Touch(engine::InputEvent::Kind::TouchBegan, screen); }
+    void Move(Vector2 screen) { Touch(engine::InputEvent::Kind::TouchMoved, screen); }
+    void Up(Vector2 screen) { Touch(engine::InputEvent::Kind::TouchEnded, screen); }
+    void Press(engine::Key key)
+    {
+        match.runtime.devices.Push(engine::InputEvent::KeyPress(key, true));
+        match.runtime.devices.Push(engine::InputEvent::KeyPress(key, false));
+        match.Frame();
+    }
+    static Vector2 ScreenOf(const Component& component)
+    {
+        return engine::Camera::Main()->WorldToScreen(component.Object().Position());
+    }
+    YardEntity& AddDog()
+    {
+        YardEntity* dog = Spawning::SpawnEntity(std::make_shared<CardData>(1, "7", "Dog-x7"), Vector3(0, -1));
+        match.Advance(2);
+        return *dog;
+    }
+    HighlightedPanel& OpenPanel()
+    {
+        SceneObject& object = match.runtime.world.Create("panel");
+        auto& panel = object.Add<HighlightedPanel>();
+        match.Frame(3);
+        return panel;
+    }
+
+    TestMatch match;
+    InputManager& input = *InputManager::Instance();
+};
+
+}  // namespace
+
+TEST_F(Input, ATouchSelectsTheDogBelow)
+{
+    const YardEntity& dog = AddDog();
+    int selected = 0;
+    auto listening =
+        GameEvents::AddListener<InputEvents::OnYardEntitySelect>([&](InputEvents::OnYardEntitySelect& event) {
+            selected += event.entity == &dog;
+            return ListenerResponse::Continue;
+        });
+    const Vector2 place = ScreenOf(dog);
+    Down(place);
+    EXPECT_EQ(InputManager::onYardEntityHover.ActiveTarget, &dog);
+    match.Frame();
+    EXPECT_EQ(selected, 1) << "once, however long the finger stays";
+    Up(place);
+    match.Frame();
+    EXPECT_FALSE(InputManager::onYardEntityHover.ActiveTarget);
+
+    HighlightedPanel& panel = OpenPanel();
+    Down(place);
+    Up(place);
+    EXPECT_EQ(selected, 1) << "not below a panel";
+    panel.SetActive(false);
+    listening.End();
+}
+
+TEST_F(Input, EscapeClosesThePanelInFront)
+{
+    HighlightedPanel& panel = OpenPanel();
+    Press(engine::Key::Escape);
+    EXPECT_FALSE(panel.Active());
+    Press(engine::Key::Escape);  // and opens the settings if there are any, without an error if not
+    match.Advance(0.5);
+}
+
+TEST_F(Input, ADraggedCardKnowsItsDropZone)
+{
+    ASSERT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
+    match.Advance(2);
+    const Ref<Card> card = match.player().Hand().at(1);
+    const Vector2 from = ScreenOf(*card);
+    Down(from);
+    EXPECT_EQ(InputManager::onCardHover.ActiveTarget, card);
+    for (int i = 1; i <= 10; ++i)
+        Move(from + Vector2{0, 50} * float(i));
+    EXPECT_EQ(InputManager::DraggingCard(), card.Get());
+    EXPECT_TRUE(InputManager::DropZone());
+
+    // The player leaves in the middle of it: the card is let go of, once.
+    match.runtime.devices.Push(engine::InputEvent::Focus(false));
+    EXPECT_TRUE(match.WaitFor([] { return !InputManager::DraggingCard(); }, 2));
+    match.runtime.devices.Push(engine::InputEvent::Focus(true));
+    match.Advance(1);
+    EXPECT_FALSE(InputManager::DropZone());
+}
+
+TEST_F(Input, OnlyOneSchemeIsActive)
+{
+    EXPECT_FALSE(input.IsControllerScheme());
+    std::vector<const char*> told;
+    InputManager::onInputSchemeChanged.Add([&](Tamsel::IInputScheme*) { told.push_back("changed"); });
+    // Without a scheme for it, a gamepad changes nothing.
+    match.runtime.devices.Push(engine::InputEvent::Pad(engine::PadButton::South, true));
+    match.Frame();
+    EXPECT_EQ(input.CurrentInputDevice(), engine::DeviceKind::Gamepad);
+    match.runtime.devices.Push(engine::InputEvent::KeyPress(engine::Key::A, true));
+    match.Frame();
+    EXPECT_EQ(input.CurrentInputDevice(), engine::DeviceKind::Keyboard);
+    EXPECT_TRUE(told.empty());
+    EXPECT_TRUE(input.CurrentScheme());
+}
+
+}  // namespace Scrumble
