@@ -156,7 +156,8 @@ void GameManager::OnCardModified()
 
 void GameManager::QuitMatch()
 {
-    if (player_->State() != GameState::Inactive || IsMatchLoading())
+    // A second press on the way to the menu must not quit the program.
+    if (player_->State() != GameState::Inactive || SceneUtility::IsChanging())
         ExitMatch();
     else if (engine::Runtime::Exists())
         engine::Runtime::Current().Quit();

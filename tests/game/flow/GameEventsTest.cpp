@@ -1,10 +1,9 @@
-#include "game/flow/GameEvents.h"
-
 #include <gtest/gtest.h>
 
 #include <stdexcept>
 
 #include "engine/app/Runtime.h"
+#include "game/flow/GameEvents.h"
 
 using namespace Scrumble;
 

@@ -1,9 +1,9 @@
-#include "game/flow/RunRandom.h"
-
 #include <gtest/gtest.h>
 
 #include <set>
 #include <vector>
+
+#include "game/flow/RunRandom.h"
 
 using Scrumble::RunRandom;
 

@@ -1,6 +1,6 @@
-#include "game/flow/SharedVariables.h"
-
 #include <gtest/gtest.h>
+
+#include "game/flow/SharedVariables.h"
 
 using namespace Scrumble;
 
