@@ -29,13 +29,13 @@ constexpr Rect kDropArea{-4.4f, 4, 8.8f, 0.4f};
 constexpr Rect kPlayableArea{-4.4f, kFloor, 8.8f, 4.4f - kFloor};
 
 /// Thick, so that nobody is pushed through.
-void AddBlock(SceneObject& parent, const char* name, const char* tag, Rect area)
+engine::BoxCollider& AddBlock(SceneObject& parent, const char* name, const char* tag, Rect area)
 {
     SceneObject& block = parent.AddChild(name);
     block.tag = tag;
     block.isStatic = true;
     block.SetLocalPosition(Vector3(area.Center()));
-    block.Add<engine::BoxCollider>(area.Size());
+    return block.Add<engine::BoxCollider>(area.Size());
 }
 
 SceneObject& AddArea(SceneObject& parent, const char* name, Rect area, float pivotY)
@@ -103,8 +103,10 @@ void AddYard(Scene& scene)
     const Sonwick::SoundBank& bank = *Sonwick::AudioManager::Instance()->GloablSoundBank;
     SceneObject& yard = scene.Create("Yard");
     AddBlock(yard, "Floor", "YardFloor", {-40, kFloor - 5, 80, 5});
-    AddBlock(yard, "LeftWall", "YardWalls", {-kSide - 1.3f, kFloor, 1.3f, 40});
-    AddBlock(yard, "RightWall", "YardWalls", {kSide, kFloor, 1.3f, 40});
+    // Smooth, or dogs hang on them.
+    constexpr engine::PhysicsMaterial kWall{.friction = 0.02f};
+    AddBlock(yard, "LeftWall", "YardWalls", {-kSide - 1.3f, kFloor, 1.3f, 40}).SetMaterial(kWall);
+    AddBlock(yard, "RightWall", "YardWalls", {kSide, kFloor, 1.3f, 40}).SetMaterial(kWall);
     AddOverflowZone(yard, bank);
     AddDetector(yard);
     AddMerges(yard, bank);
