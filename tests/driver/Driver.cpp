@@ -43,7 +43,10 @@ const std::string& Word(const std::vector<std::string>& words, std::size_t index
     return words[index];
 }
 
-double Rounded(float value) { return std::round(value * 10) / 10; }
+double Rounded(float value)
+{
+    return std::round(value * 10) / 10;
+}
 
 }  // namespace
 
@@ -97,7 +100,10 @@ Vector2 Driver::ToScreen(Vector2 canvas) const
     return Vector2{canvas.x / 1920, 1 - canvas.y / 1080} * Screen::Size();
 }
 
-Vector2 Driver::ToCanvas(Vector3 world) const { return {world.x / kCanvasUnit + 960, 540 - world.y / kCanvasUnit}; }
+Vector2 Driver::ToCanvas(Vector3 world) const
+{
+    return {world.x / kCanvasUnit + 960, 540 - world.y / kCanvasUnit};
+}
 
 void Driver::Touch(Vector2 place)
 {
@@ -126,7 +132,10 @@ void Driver::Release()
     Frame();
 }
 
-void Driver::Print(const JsonValue& value) { out_ << WriteJson(value, JsonLayout::OneLine) << std::endl; }
+void Driver::Print(const JsonValue& value)
+{
+    out_ << WriteJson(value, JsonLayout::OneLine) << std::endl;
+}
 
 JsonValue Driver::State()
 {

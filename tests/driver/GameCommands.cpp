@@ -1,12 +1,20 @@
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 
 #include "Driver.h"
+#include "engine/objects/SceneObject.h"
+#include "game/cards/Card.h"
+#include "game/catalogue/CardData.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/flow/Decks.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/Settings.h"
+#include "game/flow/SharedVariables.h"
 #include "game/interface/IRaycaster.h"
 #include "game/interface/UIPanel.h"
+#include "game/yard/Spawning.h"
+#include "game/yard/YardEntity.h"
 
 using namespace Scrumble;
 using engine::JsonValue;
@@ -59,6 +67,81 @@ void StartRun(Driver& driver, const std::vector<std::string>& words)
     WaitUntil(driver, "the match", [&] { return manager.Player()->IsActive(); });
 }
 
+double Number(const std::string& word)
+{
+    std::size_t used = 0;
+    double number = 0;
+    try {
+        number = std::stod(word, &used);
+    } catch (const std::exception&) {
+    }
+    if (word.empty() || used != word.size())
+        throw std::runtime_error("\"" + word + "\" is no number");
+    return number;
+}
+
+/// Drags a card of the hand over the yard and lets go, as a finger does it: up out of the hand, then sideways.
+void PlayCard(Driver& driver, const std::vector<std::string>& words)
+{
+    const auto& hand = Manager(driver).Player()->Hand();
+    const double index = words.empty() ? -1 : Number(words[0]);
+    if (index < 0 || index >= double(hand.size()) || !hand[std::size_t(index)])
+        throw std::runtime_error("there is no such card in the hand");
+    // A card that others lie on can still be touched at its left edge.
+    const engine::Vector2 card = driver.ToCanvas(hand[std::size_t(index)]->Object().Position());
+    const engine::Vector2 from{card.x - 70, std::min(card.y, 1040.0f)};
+    const engine::Vector2 to{words.size() > 1 ? float(Number(words[1])) : 960, 600};
+    constexpr int kFrames = 18;
+    driver.Touch(from);
+    for (int i = 1; i <= kFrames; ++i) {
+        const float share = float(i) / kFrames;
+        driver.Move(
+            {from.x + (to.x - from.x) * share * share, from.y + (to.y - from.y) * std::min(1.0f, share * 1.5f)});
+    }
+    driver.Wait(0.3);  // a finger that aims: the dog falls straight down
+    driver.Release();
+}
+
+/// The last two words are the place; what comes before is "Dog-xQ:Extra Good,Barky".
+void Spawn(Driver& driver, const std::vector<std::string>& words)
+{
+    if (words.size() < 3)
+        throw std::runtime_error("a body and its place are missing");
+    const engine::Vector3 place{float(Number(words[words.size() - 2])), float(Number(words.back())), 0};
+    std::string text = words[0];
+    for (std::size_t i = 1; i + 2 < words.size(); ++i)
+        text += " " + words[i];
+    const std::size_t colon = text.find(':');
+    std::vector<std::string> traits;
+    for (std::size_t start = colon; start != std::string::npos;) {
+        const std::size_t end = text.find(',', start + 1);
+        traits.push_back(text.substr(start + 1, end == std::string::npos ? end : end - start - 1));
+        start = end;
+    }
+    const auto record = std::make_shared<CardData>(1, "", text.substr(0, colon), traits);
+    if (!Spawning::SpawnEntity(record, &Manager(driver), place))
+        throw std::runtime_error("nothing came of \"" + text + "\"");
+}
+
+JsonValue Describe(const YardEntity& entity)
+{
+    JsonValue body = JsonValue::Object();
+    const SceneObject& object = entity.Object();
+    const auto rounded = [](float value) { return std::round(double(value) * 1000) / 1000; };
+    body.Add("id", object.Id());
+    body.Add("key", entity.EntityData() ? entity.EntityData()->BaseDogPrefab() : "");
+    body.Add("size", entity.Size());
+    JsonValue& traits = body.Add("traits", JsonValue::List());
+    if (entity.EntityData())
+        for (const std::string& keyword : entity.EntityData()->Behaviours())
+            traits.Add(keyword);
+    body.Add("x", rounded(object.Position().x));
+    body.Add("y", rounded(object.Position().y));
+    body.Add("angle", rounded(object.Angle()));
+    body.Add("grounded", entity.IsGrounded());
+    return body;
+}
+
 JsonValue Names(GameState state)
 {
     JsonValue names = JsonValue::List();
@@ -84,6 +167,15 @@ void AddGameCommands(Driver& driver)
         GameEvents::OnMatchRestartRequested.Raise();
     });
 
+    driver.Add("play", [&driver](const std::vector<std::string>& words) { PlayCard(driver, words); });
+    driver.Add("spawn", [&driver](const std::vector<std::string>& words) { Spawn(driver, words); });
+    driver.Add("effects", [&driver](const std::vector<std::string>& words) {
+        Manager(driver);
+        if (words.size() != 1 || (words[0] != "on" && words[0] != "off"))
+            throw std::runtime_error("effects are on or off");
+        Settings::Instance()->vfxEnabled = words[0] == "on";
+    });
+
     driver.AddState([](JsonValue& state) {
         const GameManager* manager = GameManager::Instance();
         if (!manager)
@@ -95,6 +187,18 @@ void AddGameCommands(Driver& driver)
         state.Add("goal", player.CurrentGoal());
         state.Add("money", player.Money());
         state.Add("handsLeft", player.HandsPerGoal - player.HandsPlayed());
+        state.Add("total", SharedVariables::Int("totalPlayerScore").Get());
+        JsonValue& hand = state.Add("hand", JsonValue::List());
+        if (player.cardHolder)
+            for (const Ref<Card>& card : player.Hand())
+                if (card)
+                    hand.Add(card->Data()->BaseDogPrefab());
+        state.Add("draw", player.cardHolder ? player.DrawCount() : 0);
+        state.Add("discard", player.cardHolder ? player.DiscardCount() : 0);
+        JsonValue& yard = state.Add("yard", JsonValue::List());
+        for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
+            if (entity)
+                yard.Add(Describe(*entity));
         JsonValue& panels = state.Add("panels", JsonValue::List());
         for (const Ref<UIPanel>& panel : UIPanel::ActivePanelStack())
             if (panel)
