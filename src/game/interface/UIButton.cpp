@@ -1,5 +1,6 @@
 #include "game/interface/UIButton.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/interface/EventSystem.h"
 #include "engine/objects/SceneObject.h"
 #include "game/interface/InputManager.h"
@@ -76,7 +77,8 @@ void UIButton::LockToState(ButtonState state)
 
 void UIButton::ShowPanel(std::string panelID)
 {
-    UIPanel::ShowPanel<UIPanel>(std::move(panelID));
+    if (engine::Assets::Exists("uipanel/" + panelID))
+        UIPanel::ShowPanel<UIPanel>(std::move(panelID));
 }
 
 engine::RectTransform* UIButton::UITransform() const

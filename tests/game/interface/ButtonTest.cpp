@@ -20,6 +20,7 @@ TEST_F(Buttons, ShowWhatTheFingerDoes)
     const SceneObject& face = Build::FaceOf(button);
     const auto depth = [&] { return face.LocalPosition().y; };
 
+    ASSERT_TRUE(button.pressedState.plate && button.pressedState.plate != button.disabledState.plate);
     Down({300, 200});
     EXPECT_LT(depth(), 0);
     EXPECT_EQ(button.backgroundImage->sprite, button.pressedState.plate);

@@ -9,6 +9,7 @@
 #include "game/interface/Build.h"
 #include "game/interface/HighlightedPanel.h"
 #include "game/interface/InputManager.h"
+#include "game/interface/InteractionLocks.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
 
@@ -94,6 +95,27 @@ TEST_F(Input, EscapeClosesThePanelInFront)
     EXPECT_FALSE(panel.Active());
     Press(engine::Key::Escape);  // and opens the settings if there are any, without an error if not
     match.Advance(0.5);
+}
+
+TEST_F(Input, AShopLeavesTheButtonsInTheCorner)
+{
+    int clicks = 0;
+    auto* button = match.runtime.world.FindObject("GlossaryButton")->Get<UIButton>();
+    button->onClick.Clear();
+    button->onClick.Add([&] { ++clicks; });
+    const auto tap = [&] {
+        Down(ScreenOf(*button));
+        Up(ScreenOf(*button));
+    };
+    InteractionLocks shop({"gameplay", "physics"});
+    tap();
+    EXPECT_EQ(clicks, 1);
+    shop = InteractionLocks({"gameplay", "deck", "ui", "physics"});  // the guide speaks
+    tap();
+    EXPECT_EQ(clicks, 1);
+    shop.Release();
+    tap();
+    EXPECT_EQ(clicks, 2);
 }
 
 TEST_F(Input, ADraggedCardKnowsItsDropZone)

@@ -212,6 +212,7 @@ void AddButton(SceneObject& frame, const char* name, Vector2 center, const char*
                const char* panel)
 {
     UIButton& button = Build::IconButton(frame, name, center, colour, icon);
+    Build::Layer(button.Object(), {.lock = "ui", .order = kOrderOfScreens});  // a shop locks the rest
     button.onClick.Add([self = Ref<UIButton>(&button), panel] { self->ShowPanel(panel); });
     button.Object().Add<OverlayMask>(name, true).selectable = &button;
 }
