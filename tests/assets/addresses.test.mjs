@@ -31,7 +31,8 @@ function namesInCode(shape) {
   const found = new Map();
   for (const file of fs.readdirSync(path.join(root, 'src'), { recursive: true })) {
     if (!/\.(cpp|h|def)$/.test(file)) continue;
-    for (const [, name] of fs.readFileSync(path.join(root, 'src', file), 'utf8').matchAll(/"([^"\\\n]+)"/g))
+    const code = fs.readFileSync(path.join(root, 'src', file), 'utf8').replace(/^\s*\/\/.*$/gm, '');
+    for (const [, name] of code.matchAll(/"([^"\\\n]+)"(?!\s*\+)/g))
       if (shape.test(name)) found.set(name, file);
   }
   return [...found];
@@ -82,7 +83,7 @@ test('Assets.SoundsStandInTheBank', () => {
 
 test('Assets.TextsExist', () => {
   const families = [...new Set([...words.keys()].map(key => key.split('.')[0]))].join('|');
-  const named = namesInCode(new RegExp(`^(${families})(\\.[a-z0-9]+)+$`)).map(([key]) => key);
+  const named = namesInCode(new RegExp(`^(${families})(\\.[a-z0-9]+)+$`)).map(([key]) => key).filter(key => !/^(keyword|unlock)\.[a-z0-9]+(\.base)?$/.test(key)); // ids, not texts
   none([...all(wanted.texts), ...named].filter(key => !words.has(key)), 'texts');
 });
 
