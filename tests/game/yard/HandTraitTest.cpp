@@ -1,0 +1,91 @@
+#include "engine/physics/BoxCollider.h"
+#include "game/cards/Card.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/flow/Locator.h"
+#include "game/yard/Digs.h"
+#include "game/yard/Pack.h"
+#include "game/yard/TopDogDetector.h"
+#include "game/yard/YardTest.h"
+#include "game/yard/Zoomy.h"
+
+using namespace Scrumble;
+
+namespace {
+
+class HandTrait : public YardTest {
+protected:
+    void SetUp() override
+    {
+        ASSERT_TRUE(match.WaitFor([this] { return match.player().HandCount() == 3; }));
+        match.Advance(2);
+    }
+    PlayerCardsHand& Hand() const { return *match.player().cardHolder; }
+};
+
+}  // namespace
+
+TEST_F(HandTrait, ADogThatDigsBringsOneCardWhenItMerges)
+{
+    Put(3, 0, 0, {"Digs"});
+    Put(3, 0.3f, 0);
+    match.Advance(1);
+    EXPECT_EQ(Sizes(), std::vector{4});
+    EXPECT_EQ(match.player().HandCount(), 4);
+}
+
+TEST_F(HandTrait, DiggingInAnEmptyDeckIsTold)
+{
+    Hand().ClearDraw();
+    int told = 0;
+    const auto subscription = Digs::OnDigWithNoCards.Add([&](Digs&) { ++told; });
+    Digs& digs = *Put(3, 0, 0, {"Digs"}).TryGetTrait<Digs>();
+    match.Frame();
+    digs.ForceDig();
+    EXPECT_EQ(told, 1);
+    EXPECT_TRUE(digs.triggered);
+    EXPECT_EQ(match.player().HandCount(), 3);
+}
+
+TEST_F(HandTrait, APackDogBringsAnotherOneAlong)
+{
+    const int left = match.player().DrawCount();
+    Put(9, 0, 0, {"Pack"});
+    EXPECT_TRUE(match.WaitFor([] { return Sizes().size() == 2; }, 4));
+    EXPECT_EQ(match.player().DrawCount(), left - 1);
+    match.Advance(3);
+    EXPECT_EQ(Sizes().size(), 2u) << "once";
+}
+
+TEST_F(HandTrait, ABuriedZoomyDogIsPlayedAgainFromAbove)
+{
+    Dog& zoomy = Lay(1, 0, {"Zoomy"});
+    match.Advance(4);
+    EXPECT_FALSE(zoomy.IsDestroyed()) << "it lies on top";
+    const Ref<Dog> buried = &zoomy;
+    const int id = zoomy.EntityID();
+
+    // A roof that no ray passes.
+    SceneObject& roof = match.runtime.world.Create("roof");
+    roof.SetPosition({0, 2});
+    roof.Add<engine::BoxCollider>(Vector2{9.8f, 0.2f});
+    match.Advance(2.5);
+    EXPECT_TRUE(buried);
+    match.Advance(1);
+    EXPECT_FALSE(buried);
+    ASSERT_TRUE(match.WaitFor([] { return Sizes().size() == 1; }, 4));
+    const YardEntity* again = YardEntity::GetEntitiesBySize(1).front().Get();
+    EXPECT_NE(again->EntityID(), id);
+    EXPECT_TRUE(again->TryGetTrait<Zoomy>());
+    EXPECT_GT(again->Object().Position().y, 2);
+}
+
+TEST_F(HandTrait, TheDetectorSeesWhoLiesOnTop)
+{
+    const Dog& below = Lay(1, 0);
+    const Dog& beside = Lay(2, 3);
+    const Dog& above = Put(12, 0, 0);
+    match.Advance(0.1);
+    EXPECT_TRUE(TopDogDetector::EntityBuried(below));
+    EXPECT_FALSE(TopDogDetector::EntityBuried(beside) || TopDogDetector::EntityBuried(above));
+    EXPECT_EQ(Instance().BucketArea(), Rect(-4.9f, -2.9f, 9.8f, 6.3f));
+}
