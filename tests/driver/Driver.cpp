@@ -43,7 +43,7 @@ const std::string& Word(const std::vector<std::string>& words, std::size_t index
     return words[index];
 }
 
-double Rounded(float value)
+double Rounded(double value)
 {
     return std::round(value * 10) / 10;
 }
