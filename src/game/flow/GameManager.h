@@ -193,7 +193,8 @@ private:
     Task<void> OnWin();
     void OnLoss();
 
-    void AutosaveOnNewHandDrawn();
+    void AutosaveOnNewHandDrawn() { SaveCountedHand(); }
+    Task<void> SaveCountedHand();
     void AutosaveOnCardPlayed();
     void AutosaveOnPlayerDeckShuffle();
     void OnCardModified();

@@ -123,8 +123,10 @@ void GameManager::SaveAt(AutosaveType moment)
         GameSnapshot::Autosave(*this);
 }
 
-void GameManager::AutosaveOnNewHandDrawn()
+Task<void> GameManager::SaveCountedHand()
 {
+    // The hand is announced before it is counted; without it, each continued run would have one hand more.
+    co_await engine::EndOfFrame();
     SaveAt(OnNewHand);
 }
 
