@@ -18,6 +18,7 @@
 #include "game/cards/HorizontalCardHolder.h"
 #include "game/cards/RandomJangleShine.h"
 #include "game/cards/UISortedCardVisual.h"
+#include "game/cards/VisualCardsHandler.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
@@ -25,6 +26,7 @@
 #include "game/flow/Locator.h"
 #include "game/flow/Player.h"
 #include "game/interface/InputManager.h"
+#include "game/screens/OverlayMask.h"
 
 namespace Scrumble {
 
@@ -251,6 +253,9 @@ void CardVisual::UpdateVisuals()
             cardShadow->Object().SetLocalScale(0.98f);
         }
     }
+    if (card.VisualHandler && !card.VisualHandler->overlayID.empty())
+        for (OverlayMask* mask : Object().GetAllInChildren<OverlayMask>(true))
+            mask->SetOverlayId(card.VisualHandler->overlayID);
     if (const Player* owner = Scrumble::Instance().Player(); owner && dogAnimator_ && IsDog(&card))
         AssetManager::LoadAssetAsync<engine::AnimationSet>(owner->GetEntityPrefix(card) + "/grabAnimator", this,
                                                            [this](std::shared_ptr<engine::AnimationSet> clips) {

@@ -41,19 +41,19 @@ struct TraitClass {
     bool comesLast = false;  ///< it looks at the others when it is added
 };
 
-/// In the order of the catalogue.
+/// By the names of the classes: whoever picks one of them by chance relies on the order.
 const std::vector<TraitClass>& TraitClasses()
 {
     namespace Keys = Constants::Traits;
     static const std::vector<TraitClass>* classes = new std::vector<TraitClass>{
-        {Keys::Barky, ComponentClass::Of<Barky>()},         {Keys::Friendly, ComponentClass::Of<Friendly>()},
-        {Keys::Digs, ComponentClass::Of<Digs>()},           {Keys::Miniature, ComponentClass::Of<Miniature>()},
-        {Keys::Showdog, ComponentClass::Of<Showdog>()},     {Keys::Pack, ComponentClass::Of<Pack>()},
-        {Keys::ExtraGood, ComponentClass::Of<ExtraGood>()}, {Keys::Crated, ComponentClass::Of<Crated>()},
-        {Keys::Timid, ComponentClass::Of<Timid>()},         {Keys::Fleas, ComponentClass::Of<Fleas>(), true},
-        {Keys::Royal, ComponentClass::Of<Royal>()},         {Keys::Fostered, ComponentClass::Of<Fostered>()},
-        {Keys::Sleepy, ComponentClass::Of<Sleepy>()},       {Keys::Cool, ComponentClass::Of<Cool>()},
-        {Keys::Zoomy, ComponentClass::Of<Zoomy>()},         {Keys::Stinky, ComponentClass::Of<Stinky>()},
+        {Keys::Barky, ComponentClass::Of<Barky>()},         {Keys::Cool, ComponentClass::Of<Cool>()},
+        {Keys::Crated, ComponentClass::Of<Crated>()},       {Keys::Digs, ComponentClass::Of<Digs>()},
+        {Keys::ExtraGood, ComponentClass::Of<ExtraGood>()}, {Keys::Fleas, ComponentClass::Of<Fleas>(), true},
+        {Keys::Fostered, ComponentClass::Of<Fostered>()},   {Keys::Friendly, ComponentClass::Of<Friendly>()},
+        {Keys::Miniature, ComponentClass::Of<Miniature>()}, {Keys::Pack, ComponentClass::Of<Pack>()},
+        {Keys::Royal, ComponentClass::Of<Royal>()},         {Keys::Showdog, ComponentClass::Of<Showdog>()},
+        {Keys::Sleepy, ComponentClass::Of<Sleepy>()},       {Keys::Stinky, ComponentClass::Of<Stinky>()},
+        {Keys::Timid, ComponentClass::Of<Timid>()},         {Keys::Zoomy, ComponentClass::Of<Zoomy>()},
     };
     return *classes;
 }

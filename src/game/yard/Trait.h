@@ -18,7 +18,7 @@ namespace Scrumble {
 class CardData;
 class YardEntity;
 
-/// The sixteen traits, in the order of the catalogue.
+/// The sixteen traits, by name.
 ComponentFamily TraitFamily();
 
 /// A quality of a dog, named by a keyword on its record. It works on the object of a body in the yard; switched off, it

@@ -12,6 +12,7 @@
 #include "engine/interface/Selectable.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/World.h"
+#include "engine/particles/ParticleSystem.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardDropZone.h"
 #include "game/cards/CardVisual.h"
@@ -19,13 +20,15 @@
 #include "game/cards/KennelVisual.h"
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/PlayerCardsHand.h"
+#include "game/cards/RandomJangleShine.h"
 #include "game/cards/TagHand.h"
 #include "game/cards/UISortedCardVisual.h"
 #include "game/cards/VisualCardsHandler.h"
 #include "game/catalogue/Constants.h"
 #include "game/interface/Build.h"
 #include "game/interface/DisplayIntVariableString.h"
-#include "game/interface/UIButton.h"
+#include "game/interface/UIHighlight.h"
+#include "game/screens/OverlayMask.h"
 #include "game/yard/TraitVisualGroup.h"
 
 namespace Scrumble {
@@ -89,6 +92,28 @@ void AddTraitIcons(SceneObject& face)
     }
 }
 
+/// Stars that leave the card at one corner or along its upper edge.
+void AddShine(SceneObject& face)
+{
+    SceneObject& object = Build::Box(face, "Shine", {0, 0, kCardSize.x, kCardSize.y});
+    auto& shine = object.Add<RandomJangleShine>();
+    for (const float x : {30.0f, kCardSize.x / 2, kCardSize.x - 30}) {
+        auto& stars = Build::Box(object, "Stars", Area::Around({x, 24}, {})).Add<engine::ParticleSystem>();
+        stars.playsOnEnable = false;
+        stars.bursts = {{.count = 3, .cycles = 3}};
+        stars.duration = 0.3f;
+        stars.sprites = {Build::FindSprite("particles/star")};
+        stars.size = {18, 34};
+        stars.life = {0.4f, 0.7f};
+        stars.speed = {90, 240};
+        stars.direction = {30, 150};
+        stars.spin = {-180, 180};
+        stars.drag = 2;
+        stars.sizeOverLife = engine::Curve::EaseInOut(0, 1, 1, 0);
+        shine.ShineParticles.emplace_back(&stars);
+    }
+}
+
 void BuildCardVisual(SceneObject& root, bool appearOnCard)
 {
     root.MakeRect().SetSizeDelta(kCardSize);
@@ -133,6 +158,8 @@ void BuildCardVisual(SceneObject& root, bool appearOnCard)
     SceneObject& cursor = Build::Picture(face, "hud/card_cursor", kCardSize / 2).Object();
     cursor.SetActive(false);
     visual.cursorOverlay = &cursor;
+    AddShine(face);
+    face.Add<OverlayMask>("", true);
 }
 
 void BuildCardSlot(SceneObject& root)
@@ -263,6 +290,8 @@ KennelVisual& AddKennel(SceneObject& frame, DeckVisuals*& deck)
     auto& count = Build::Text(plate.Object(), {0, 0, 94, 56}, "0", Build::Title(38));
     count.Object().Add<DisplayIntVariableString>().intVariable = "cardsInDeck";
 
+    kennel.Add<OverlayMask>("Deck", true);
+
     visual.kennel = &kennel;
     visual.canvasGroup = lamp.Get<engine::CanvasGroup>();
     visual.doorGroup = door.Get<engine::CanvasGroup>();
@@ -359,8 +388,10 @@ CardTable AddCardTable(SceneObject& frame)
     table.tags = &AddTagHand(frame);
     table.hand = &AddHand(frame);
     table.hand->visualCardsHandler = table.tags->visualCardsHandler = &AddPictures(frame, "CardPictures");
+    table.hand->visualCardsHandler->overlayID = "CardHand";
     table.mover = &AddMover(frame);
     table.mover->visualCardsHandler = &AddPictures(frame, "NPCCardPictures");
+    table.mover->visualCardsHandler->overlayID = UIHighlight::NPCCards;
 
     table.hand->cardDropZone = table.playZone;
     table.hand->DrawTransform = table.mover->Deck;

@@ -1,0 +1,96 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "game/TestMatch.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/ComponentRegistry.h"
+#include "game/catalogue/ConstantsTraits.h"
+#include "game/flow/Locator.h"
+#include "game/yard/Dog.h"
+#include "game/yard/Rock.h"
+#include "game/yard/Trait.h"
+
+using namespace Scrumble;
+using testing::ElementsAre;
+
+TEST(CardEntity, CountsAsWhatTheRulesSay)
+{
+    const auto rock = std::make_shared<CardData>(1, "", "Rock", std::vector<std::string>{"Rock"});
+    const auto two = std::make_shared<CardData>(2, "", "Dog-x2");
+    EXPECT_TRUE(IsDog(two.get()));
+    EXPECT_FALSE(IsDog(rock.get()));
+    EXPECT_FALSE(IsDog(nullptr));
+
+    // What the tag Squint does.
+    const int type = ICardEntity::TypeRules::RegisterRule([](const ICardEntity& entity, std::type_index target) {
+        return (target == typeid(Dog) && entity.HasTrait("Rock")) || (target == typeid(Rock) && entity.Size() == 2);
+    });
+    const int size = ICardEntity::SizeRules::RegisterRule(
+        [](const ICardEntity& entity) { return entity.HasTrait("Rock") ? std::optional(2) : std::nullopt; });
+    ICardEntity::SizeRules::RegisterRule([](const ICardEntity&) { return 9; });
+    EXPECT_TRUE(IsDog(rock.get()));
+    EXPECT_TRUE(IsType<Rock>(rock.get()));
+    EXPECT_EQ(rock->Size(), 2);
+    EXPECT_EQ(two->Size(), 9) << "the first rule has no answer for it";
+
+    ICardEntity::SizeRules::UnregisterRule(size);
+    EXPECT_EQ(rock->Size(), 9);
+    ICardEntity::TypeRules::UnregisterRule(type);
+    EXPECT_FALSE(IsDog(rock.get()));
+    ICardEntity::SizeRules::ClearRules();
+    EXPECT_EQ(two->Size(), 2);
+}
+
+TEST(CardEntity, IsFoundWhereverItIs)
+{
+    TestMatch match;
+    ASSERT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
+    std::vector<Ref<ICardEntity>> found{nullptr};
+    EXPECT_EQ(ICardEntity::FindCardEntityAnywhere(found), int(match.player().Deck().size()));
+    std::set<int> ids;
+    for (const Ref<ICardEntity>& card : found)
+        ids.insert(card->EntityID());
+    EXPECT_EQ(ids.size(), match.player().Deck().size());
+
+    const int aces = ICardEntity::FindCardEntityAnywhere(found, [](const ICardEntity& e) { return e.Size() == 1; });
+    EXPECT_EQ(aces, 3);
+}
+
+TEST(CardEntity, TraitsAreTheSameInTheTablesAndInTheYard)
+{
+    TestMatch match({.starts = false});
+    std::vector<std::string> keywords;
+    for (const CardComponentData& trait : Constants::GetComponentsOfType<Trait>()) {
+        keywords.push_back(trait.id);
+        EXPECT_TRUE(Constants::Traits::GetTooltip(trait.id)) << trait.id;
+        EXPECT_EQ(trait.priority, trait.id == "Fleas" ? 10 : 0);
+        EXPECT_TRUE(Constants::Traits::GetTooltip(trait.id)->sprite) << trait.id << " has no icon";
+    }
+    EXPECT_THAT(keywords, ElementsAre("Barky", "Cool", "Crated", "Digs", "Extra Good", "Fleas", "Fostered", "Friendly",
+                                      "Miniature", "Pack", "Royal", "Showdog", "Sleepy", "Stinky", "Timid", "Zoomy"));
+}
+
+TEST(CardEntity, RandomTraitsFollowTheRun)
+{
+    TestMatch match;
+    const std::uint32_t seed = 77;
+    const auto draws = [&](int count, Constants::Traits::BehaviourTags tags, int expected) {
+        match.player().SetRandomState(seed);
+        const std::vector<std::string> traits = Constants::Traits::GetRandomUniqueBehaviours(count, tags);
+        const std::uint32_t after = match.player().RandomState();
+        match.player().SetRandomState(seed);
+        EXPECT_EQ(Constants::Traits::GetRandomUniqueBehaviours(count, tags), traits);
+        match.player().SetRandomState(seed);
+        for (int i = 0; i < expected; ++i)
+            Instance().RandomInt(0, 2);
+        EXPECT_EQ(match.player().RandomState(), after) << "one draw for each candidate";
+        EXPECT_EQ(std::set(traits.begin(), traits.end()).size(), traits.size());
+        return traits;
+    };
+    EXPECT_EQ(draws(20, Constants::Traits::None, 16).size(), 16u);
+    EXPECT_EQ(draws(2, Constants::Traits::Good, 8).size(), 2u);
+    EXPECT_THAT(draws(7, Constants::Traits::Bad, 7), testing::Not(testing::Contains("Fostered")));
+}

@@ -1,0 +1,113 @@
+#include <gtest/gtest.h>
+
+#include "foundation/chance/Rarity.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/Constants.h"
+#include "game/catalogue/ConstantsTags.h"
+#include "game/catalogue/ConstantsUI.h"
+#include "game/catalogue/ScrumbleExtensions.h"
+
+using namespace Scrumble;
+
+TEST(Constants, SizesConvertThereAndBack)
+{
+    for (int size = Constants::ACE_SIZE; size <= Constants::KING_SIZE; ++size) {
+        SCOPED_TRACE(size);
+        EXPECT_EQ(Constants::LabelToSize(Constants::SizeToLabel(size)), size);
+        EXPECT_EQ(Constants::ImageToSize(Constants::SizeToImage(size)), size);
+        EXPECT_EQ(Constants::PrefabToSize(Constants::SizeToPrefab(size)), size);
+        EXPECT_EQ(Constants::PrefabToLabel(Constants::SizeToPrefab(size)), Constants::SizeToLabel(size));
+    }
+    for (const int none : {-1, 0, 14}) {
+        EXPECT_EQ(Constants::SizeToLabel(none), "MISSING");
+        EXPECT_EQ(Constants::SizeToImage(none), "TempCard");
+        EXPECT_EQ(Constants::SizeToPrefab(none), "");
+    }
+    for (const char* none : {"", "1", "a", " A", "Dog-x11", "Dog-x0", "dog-x1", "ace"}) {
+        EXPECT_EQ(Constants::ImageToSize(none), -1) << none;
+        EXPECT_EQ(Constants::PrefabToSize(none), -1) << none;
+        EXPECT_EQ(Constants::LabelToSize(none), -1) << none;
+        EXPECT_EQ(Constants::PrefabToLabel(none), "Missing") << none;
+    }
+    EXPECT_EQ(Constants::SizeToPrefab(10), "Dog-x10");
+    EXPECT_EQ(Constants::SizeToPrefab(11), "Dog-xJ");
+}
+
+TEST(Constants, GoalsGrow)
+{
+    const int goals[] = {150, 600, 900, 1200, 1500, 1800, 2200, 2800, 3400, 4000, 5000, 7000};
+    for (int i = 0; i < int(std::size(goals)); ++i) {
+        EXPECT_EQ(Constants::PlayerPointsLookup(i, false), goals[i]) << i;
+        EXPECT_EQ(Constants::PlayerPointsLookup(i, true), goals[i]) << i;
+    }
+    EXPECT_EQ(Constants::PlayerPointsLookup(12, false), 8000);
+    EXPECT_EQ(Constants::PlayerPointsLookup(12, true), 10000);
+    EXPECT_EQ(Constants::PlayerPointsLookup(20, false), 16000);
+    EXPECT_EQ(Constants::PlayerPointsLookup(20, true), 106000);
+    EXPECT_GT(Constants::PlayerPointsLookup(2000, true), 0);  // never a goal that is met at once
+}
+
+TEST(Constants, ColoursComeFromTheStyle)
+{
+    EXPECT_EQ(Constants::GetColour("global/black"), Color::White());
+    EXPECT_EQ(Constants::TooltipDefaultColours().border, Color::Clear());
+
+    std::string asked;
+    Constants::SetColourSource([&](const std::string& key) {
+        asked = key;
+        return Color::Black();
+    });
+    using Tamsel::Rarity;
+    const std::pair<Rarity, const char*> cases[] = {
+        {70, "rarity/common"},   {24, "rarity/uncommon"},          {5, "rarity/rare"},
+        {1, "rarity/legendary"}, {Rarity::Locked, "global/white"}, {100, "global/white"}};
+    for (const auto& [rarity, key] : cases) {
+        EXPECT_EQ(Constants::RarityToColour(rarity), Color::Black());
+        EXPECT_EQ(asked, key);
+    }
+    Constants::SetColourSource({});
+}
+
+TEST(Constants, TagsAreKnownByTheirTitles)
+{
+    Constants::Tags::InitialiseBehaviours();
+    EXPECT_EQ(Constants::Tags::All().size(), 125u);
+    EXPECT_EQ(Constants::Tags::All().front(), "Small & Mighty");
+    EXPECT_TRUE(Constants::Tags::WithFlag(Constants::Tags::Goal).empty());
+    EXPECT_EQ(Constants::Tags::WithFlag(Constants::Tags::NoFlags), Constants::Tags::All());
+
+    const std::pair<const char*, const char*> sprites[] = {
+        {"Small & Mighty", "sprite_small_mighty"},
+        {"Over K-9000", "sprite_over_k9000"},
+        {"Where'd you get that", "sprite_whered_you_get_that"},
+        {"Extra... Extra Good", "sprite_extra_extra_good"},
+        {"Teamwork", "sprite_golden_pals"},
+    };
+    for (const auto& [title, sprite] : sprites) {
+        const auto* tag = Constants::Tags::GetTooltip(title);
+        ASSERT_TRUE(tag) << title;
+        EXPECT_EQ(tag->spriteAddress, sprite);
+    }
+    EXPECT_FALSE(Constants::Tags::GetTooltip("Best in Show"));
+    EXPECT_EQ(Constants::Tags::GetTooltip("Best In Show")->Rarity, Constants::Tags::Rarity::Rare);
+
+    EXPECT_EQ(Constants::Tags::RarityShapeAddress(Tamsel::Rarity::Uncommon), "tag_shape_uncommon");
+    EXPECT_EQ(Constants::Tags::RarityShapeAddressLocked(Tamsel::Rarity::Common), "tag_shape_common_locked");
+    for (const Tamsel::Rarity other : {Tamsel::Rarity::Locked, Tamsel::Rarity::Custom, Tamsel::Rarity(3)})
+        EXPECT_EQ(Constants::Tags::RarityShapeAddress(other), "tag_shape_legendary");
+}
+
+TEST(Constants, LargeHandsOverlapMore)
+{
+    const std::tuple<int, float, float> cases[] = {{3, 12, 0}, {5, -86, 120}, {9, -144, 276}, {12, -144, 276}};
+    for (const auto& [cards, spacing, gap] : cases) {
+        EXPECT_EQ(Constants::UI::PlayerCardSpacing(cards), spacing) << cards;
+        EXPECT_EQ(Constants::UI::PlayerCardSpacerSize(cards), gap) << cards;
+    }
+}
+
+TEST(Constants, LogLinesAreColoured)
+{
+    EXPECT_EQ(Colorize("Woof", Color{1, 0.5f, 0, 1}), "<color=#FF7F00FF>Woof</color>");
+    EXPECT_EQ(Colorize("Woof", "red"), "<color=red>Woof</color>");
+}
