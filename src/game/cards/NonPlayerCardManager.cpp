@@ -15,6 +15,7 @@
 #include "game/cards/CardVisual.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/cards/VisualCardsHandler.h"
+#include "game/catalogue/AssetManager.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/CardEvents.h"
 #include "game/flow/GameEvents.h"
@@ -125,6 +126,8 @@ bool NonPlayerCardManager::GetTemporaryCard(CardDataPtr record, Card*& card, boo
         slot.Destroy();
         return false;
     }
+    if (record->IsRealDog() && !AssetManager::TryGetYardPrefab(*record))
+        Log::Error("Missing dog prefab at path: DogPrefabs/" + record->BaseDogPrefab(), Id());
     card->VisualHandler = visualCardsHandler;
     card->SetData(std::move(record));
     card->SetEnableInputFocus(false);
