@@ -36,6 +36,7 @@
 #include "game/interface/UIHighlight.h"
 #include "game/interface/UIPanel.h"
 #include "game/interface/UITooltipCanvas.h"
+#include "game/yard/DogKeyword.h"
 #include "game/yard/YardEntity.h"
 #include "look/palette/StyleLibrary.h"
 #include "look/palette/StyleSettings.h"
@@ -67,7 +68,7 @@ int TargetFrameRate()
 /// Everything that cards can carry.
 std::vector<ComponentFamily> CardComponentFamilies()
 {
-    return {TraitFamily()};
+    return {TraitFamily(), DogKeywordFamily()};
 }
 
 }  // namespace

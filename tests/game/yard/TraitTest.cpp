@@ -138,3 +138,16 @@ TEST_F(TraitTest, ACrateOpensWithTheSecondNewHand)
     EXPECT_FALSE(dog.TryGetTrait<Crated>());
     EXPECT_TRUE(dog.EntityData()->Behaviours().empty());
 }
+
+TEST_F(TraitTest, EachSizeOfDogsIsDiscoveredInBothGroups)
+{
+    const Dog& queen = Put(12, 0, 0);
+    IUnlockable* first = IUnlockable::TryGetUnlock(queen.UnlockID());
+    ASSERT_TRUE(first);
+    EXPECT_EQ(first->ID(), "keyword.queen.title");
+    match.player().activeGroup = "group2";
+    IUnlockable* second = IUnlockable::TryGetUnlock(queen.UnlockID());
+    ASSERT_TRUE(second);
+    EXPECT_EQ(second->ID(), "keyword.queen.title.group2");
+    match.player().activeGroup = "group1";
+}
