@@ -23,7 +23,8 @@ namespace Scrumble {
 /// Room for single screens, without a game around them.
 class ScreenWorld {
 public:
-    explicit ScreenWorld(bool draws = false) : device_(draws ? engine::GraphicsDevice::CreateOffscreen() : nullptr), runtime({.draws = draws})
+    explicit ScreenWorld(bool draws = false)
+        : device_(draws ? engine::GraphicsDevice::CreateOffscreen() : nullptr), runtime({.draws = draws})
     {
         UIHighlight::Initialize();
         UIPanel::Init();
@@ -57,10 +58,7 @@ public:
         localisation_->Initialise("en", "en");
         Instance().Localisation = localisation_.get();
     }
-    SceneObject& Show(const char* address)
-    {
-        return runtime.world.Spawn(*engine::Assets::LoadNow<Template>(address));
-    }
+    SceneObject& Show(const char* address) { return runtime.world.Spawn(*engine::Assets::LoadNow<Template>(address)); }
 
 private:
     std::unique_ptr<engine::GraphicsDevice> device_;

@@ -1,0 +1,84 @@
+#include <gtest/gtest.h>
+
+#include "engine/objects/World.h"
+#include "game/TestMatch.h"
+#include "game/cards/DeckVisuals.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/flow/Locator.h"
+#include "game/interface/IRaycaster.h"
+#include "game/interface/InputManager.h"
+#include "game/interface/UIButton.h"
+#include "game/screens/FillBarGoalPoints.h"
+#include "game/screens/GameplayPanel.h"
+#include "game/screens/PlayerMoney.h"
+
+using namespace Scrumble;
+
+namespace {
+
+bool IsOpen(const char* panel)
+{
+    const UIPanel* active = UIPanel::ActivePanel();
+    return active && active->ID() == panel;
+}
+
+void Press(const char* name)
+{
+    SceneObject* button = World::Current().FindObject(name);
+    ASSERT_TRUE(button) << name;
+    button->Get<UIButton>()->onClick.Raise();
+}
+
+void ExpectNoLocks()
+{
+    for (const char* lock : {"gameplay", "deck", "physics", "ui"})
+        EXPECT_EQ(IRaycaster::CountLocks(lock), 0) << lock;
+}
+
+}  // namespace
+
+TEST(Postcards, LeadOnFromTheEndOfARun)
+{
+    TestMatch match;
+    Instance().TriggerGameOver(GameOverCause::Victory);
+    ASSERT_TRUE(match.WaitFor([] { return IsOpen("postcard_win"); }));
+    Press("PlayOn");
+    ASSERT_TRUE(match.WaitFor([] { return !UIPanel::ActivePanel(); }));
+    EXPECT_TRUE(match.player().EndlessMode);
+    match.Advance(1);
+    ExpectNoLocks();
+
+    Instance().TriggerGameOver(GameOverCause::Overflow);
+    ASSERT_TRUE(match.WaitFor([] { return IsOpen("postcard_endless"); }));
+    Press("Again");
+    ASSERT_TRUE(match.WaitFor([&] { return match.player().IsActive() && !match.player().EndlessMode; }));
+    match.Advance(3);
+    ExpectNoLocks();
+
+    Instance().TriggerGameOver(GameOverCause::Overflow);
+    ASSERT_TRUE(match.WaitFor([] { return IsOpen("postcard_lose"); }));
+    Press("MainMenu");
+    ASSERT_TRUE(match.WaitFor([] { return IsOpen("MenuPanel"); }));
+    match.Advance(1);
+    ExpectNoLocks();
+}
+
+TEST(GameplayPanel, LeadsAGamepadAroundTheScreen)
+{
+    TestMatch match;
+    match.Advance(1);
+    InputManager& input = *InputManager::Instance();
+    World& world = World::Current();
+    auto* panel = world.Find<GameplayPanel>();
+    const auto isAt = [&](auto* target) { return input.IsInputTarget(target); };
+
+    input.SetInputTarget(nullptr);
+    panel->CycleInputTargets();
+    EXPECT_TRUE(isAt(world.Find<PlayerMoney>()));
+    panel->CycleInputTargets();
+    EXPECT_TRUE(isAt(world.Find<FillBarGoalPoints>()));
+    panel->CycleInputTargets();
+    EXPECT_TRUE(isAt(world.Find<DeckVisuals>()));
+    panel->CycleInputTargets();
+    EXPECT_FALSE(isAt(world.Find<DeckVisuals>()));
+}
