@@ -309,6 +309,7 @@ TagHand& AddTagHand(SceneObject& frame)
     auto& tags = object.Add<TagHand>();
     tags.orientation = Holder::OrientationType::Vertical;
     tags.handSize = 5;
+    tags.slotTemplate = CardSlotTemplate("TagSlot").get();
     auto& column = object.Add<engine::LinearLayout>(true);
     column.alignment = {0.5f, 1};
     return tags;
