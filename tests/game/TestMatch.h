@@ -38,14 +38,6 @@ class TestMatch {
 public:
     explicit TestMatch(TestMatchOptions options = {}) : options_(std::move(options)), runtime({.draws = false})
     {
-        folder_ = std::filesystem::temp_directory_path() / ("scrumble-match-" + std::to_string(::getpid()));
-        std::filesystem::remove_all(folder_);
-        engine::Files::SetPersistentFolder(folder_.string());
-        engine::Log::SetEcho(false);
-        logHook_ = engine::Log::AddHook([this](const engine::LogLine& line) {
-            if (line.kind != engine::LogKind::Info && line.kind != engine::LogKind::Warning && !expectsErrors)
-                ADD_FAILURE() << "in the log: " << line.text;
-        });
         engine::Sparkle::Seed(std::uint32_t(options_.seed));
         Tamsel::Identifier::SetSeed(options_.seed);
         Scrumble::Begin(runtime);
@@ -53,13 +45,6 @@ public:
         manager().settings->vfxEnabled = options_.effects;
         if (options_.starts)
             Start();
-    }
-    ~TestMatch()
-    {
-        engine::Log::RemoveHook(logHook_);
-        engine::Log::SetEcho(true);
-        engine::Files::SetPersistentFolder({});
-        std::filesystem::remove_all(folder_);
     }
     TestMatch(const TestMatch&) = delete;
 
@@ -99,9 +84,33 @@ public:
     bool expectsErrors = false;
 
 private:
+    /// A folder of its own for what the game saves, and an ear for errors. Goes last, since the game still saves when it
+    /// ends.
+    struct Surroundings {
+        explicit Surroundings(const bool& expectsErrors)
+            : folder(std::filesystem::temp_directory_path() / ("scrumble-match-" + std::to_string(::getpid())))
+        {
+            std::filesystem::remove_all(folder);
+            engine::Files::SetPersistentFolder(folder.string());
+            engine::Log::SetEcho(false);
+            logHook = engine::Log::AddHook([&expectsErrors](const engine::LogLine& line) {
+                if (line.kind != engine::LogKind::Info && line.kind != engine::LogKind::Warning && !expectsErrors)
+                    ADD_FAILURE() << "in the log: " << line.text;
+            });
+        }
+        ~Surroundings()
+        {
+            engine::Log::RemoveHook(logHook);
+            engine::Log::SetEcho(true);
+            engine::Files::SetPersistentFolder({});
+            std::filesystem::remove_all(folder);
+        }
+        std::filesystem::path folder;
+        int logHook = 0;
+    };
+
     TestMatchOptions options_;
-    std::filesystem::path folder_;
-    int logHook_ = 0;
+    Surroundings surroundings_{expectsErrors};
 
 public:
     engine::Runtime runtime;

@@ -7,9 +7,11 @@
 #include "engine/base/Log.h"
 #include "engine/json/Fields.h"
 #include "foundation/files/Platform.h"
+#include "foundation/localisation/Localisation.h"
 #include "game/catalogue/CollarData.h"
 #include "game/flow/GameEvents.h"
 #include "game/flow/LanguageChanged.h"
+#include "game/flow/Locator.h"
 #include "game/flow/SharedVariables.h"
 #include "game/screens/EnvironmentData.h"
 #include "game/screens/EnvironmentIndexVariable.h"
@@ -106,6 +108,11 @@ void SettingsAsset::UpdateAudioManager()
 
 void SettingsAsset::UpdateLanguage()
 {
+    if (Tamsel::ILocalisationManager* localisation = Instance().Localisation) {
+        const std::vector<Tamsel::ILocalisationLanguage*> languages = localisation->ValidLanguages();
+        if (language >= 0 && language < int(languages.size()))
+            localisation->SetLanguage(languages[std::size_t(language)]->Title());
+    }
     GameEvents::Post(LanguageChanged());
 }
 

@@ -177,7 +177,6 @@ TEST(MatchFlow, ASavedRunGoesOnWhereItWas)
     std::vector<int> hand;
     for (const Ref<Card>& card : match.player().Hand())
         hand.push_back(card->ID());
-    match.manager().Autosave = GameManager::OnExit;
     match.Leave();
 
     std::string save;

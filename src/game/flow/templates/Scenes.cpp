@@ -41,6 +41,7 @@ void BuildGameManager(Scene& lasting)
     SceneObject& object = lasting.Create("GameManager");
     object.SetActive(false);
     auto& manager = object.Add<GameManager>();
+    manager.Autosave = GameManager::OnNewHand | GameManager::OnExit | GameManager::OnShuffle;
     manager.localisationManager = LoadLocalisation();
     if (const auto settings = engine::Assets::LoadNow<SettingsAsset>("Settings"))
         manager.settings = settings;
