@@ -37,6 +37,7 @@
 #include "game/interface/UIPanel.h"
 #include "game/interface/UITooltipCanvas.h"
 #include "game/yard/DogKeyword.h"
+#include "game/yard/TrainerItems.h"
 #include "game/yard/YardEntity.h"
 #include "look/palette/StyleLibrary.h"
 #include "look/palette/StyleSettings.h"
@@ -68,7 +69,7 @@ int TargetFrameRate()
 /// Everything that cards can carry.
 std::vector<ComponentFamily> CardComponentFamilies()
 {
-    return {TraitFamily(), DogKeywordFamily()};
+    return {TraitFamily(), TrainerItemFamily(), DogKeywordFamily()};
 }
 
 }  // namespace

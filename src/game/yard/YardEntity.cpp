@@ -29,7 +29,7 @@
 #include "game/yard/MergeManager.h"
 #include "game/yard/Pack.h"
 #include "game/yard/Spawning.h"
-#include "game/yard/Trainer.h"
+#include "game/yard/TrainerItems.h"
 #include "game/yard/YardDogAnimator.h"
 #include "game/yard/Zoomy.h"
 
@@ -159,7 +159,7 @@ void YardEntity::RefreshCache()
 void YardEntity::ResetStatics()
 {
     NaturalMergesOnly = false;
-    Trainer::BlockTrainers = false;
+    Trainer::BlockTrainers = Leish::ShortLeashActive = Leish::LongLeashActive = false;
     Barky::AdditionalBark = false;
     Digs::overrideDig = false;
     Pack::ShepherdActive = false;

@@ -1,12 +1,14 @@
 #include "game/yard/templates/Bodies.h"
 
 #include <array>
+#include <type_traits>
 
 #include "audio/AudioManager.h"
 #include "audio/SoundBank.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
+#include "engine/base/TypeName.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/physics/PolygonCollider.h"
 #include "engine/physics/Rigidbody.h"
@@ -15,6 +17,7 @@
 #include "game/catalogue/Table.h"
 #include "game/yard/Dog.h"
 #include "game/yard/KingInstance.h"
+#include "game/yard/TrainerItems.h"
 #include "game/yard/YardDogAnimator.h"
 #include "game/yard/templates/DogClips.h"
 
@@ -146,6 +149,30 @@ void BuildDog(SceneObject& body, const Breed& breed)
     dog.dogWhineSFX = bank.FindAsset("sfx_dog_" + breed.Rank() + "_whine_random");
 }
 
+template <class T>
+void BuildItem(SceneObject& body, const Breed& shape)
+{
+    auto& rigidbody = body.Add<engine::Rigidbody>();
+    rigidbody.SetLinearDamping(0.1f);
+    body.Add<engine::PolygonCollider>(shape.outline);
+    auto& item = body.Add<T>();
+    item.trainerSFX = Sonwick::AudioManager::Instance()->GloablSoundBank->FindAsset("sfx_item_" + item.ID() + "_cue");
+    SceneObject& look = body.AddChild("Look");
+    look.SetLocalScale(kTemplateScale);
+    look.Add<engine::SpriteRenderer>().sprite = engine::Assets::LoadNow<Sprite>(item.Yard());
+}
+
+template <class... Items>
+void RegisterItems(const engine::JsonValue& shapes)
+{
+    const auto add = [&]<class T>(std::type_identity<T>) {
+        const Breed shape = ReadBreed(shapes[T().ID()], {}, 0);
+        engine::Assets::AddTemplate("entities/prefabs/" + engine::TypeName(typeid(T)), {"preloadMatch"},
+                                    [shape](SceneObject& body) { BuildItem<T>(body, shape); });
+    };
+    (add(std::type_identity<Items>()), ...);
+}
+
 }  // namespace
 
 void RegisterBodies()
@@ -163,6 +190,7 @@ void RegisterBodies()
                                         [breed](SceneObject& body) { BuildDog(body, breed); });
         }
     }
+    RegisterItems<Leish, Bone, Cheese, Doorbell, Shampoo, Stick, Treat, Trimmer, Trophy>(shapes->values["things"]);
 }
 
 }  // namespace Scrumble
