@@ -1,5 +1,7 @@
 #include "game/screens/PostcardPanel.h"
 
+#include "engine/objects/SceneObject.h"
+#include "engine/tweens/Tween.h"
 #include "foundation/helpers/StringExtensions.h"
 #include "game/flow/GameEvents.h"
 #include "game/flow/Locator.h"
@@ -10,6 +12,10 @@ namespace Scrumble {
 void PostcardPanel::OnActivated()
 {
     HighlightedPanel::OnActivated();
+    if (card) {
+        card->SetLocalScale(0.6f);
+        engine::Tween::Scale(*card, 1, 0.3f).SetEase(engine::Ease::OutBack).SetUnscaled();
+    }
     Player* player = Instance().Player();
     if (!player)
         return;

@@ -9,6 +9,7 @@ namespace Scrumble {
 class PostcardPanel final : public HighlightedPanel {
 public:
     Ref<engine::Text> hands, merges, bestGoal, money;
+    Ref<SceneObject> card;
 
     /// The way back doesn't lead past the choice.
     bool IgnoreExitRequests() const override { return true; }

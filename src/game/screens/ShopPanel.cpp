@@ -16,8 +16,7 @@ void ShopPanel::OnActivated()
 {
     HighlightedPanel::OnActivated();
     const SceneRoot* scene = SceneRoot::Instance();
-    const GameplayPanel* screen =
-        scene && scene->UIRoot ? scene->UIRoot->GetInChildren<GameplayPanel>(true) : nullptr;
+    const GameplayPanel* screen = scene && scene->UIRoot ? scene->UIRoot->GetInChildren<GameplayPanel>(true) : nullptr;
     if (!screen)
         return;
     for (const char* id : {"inputglyph_deck", "inputglyph_collar"})

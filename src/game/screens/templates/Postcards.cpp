@@ -21,10 +21,10 @@ constexpr int kPriority = 10;  ///< above every other panel: without a postcard 
 constexpr Color kRed = Color::Hex(0xC22F45);
 
 /// Letters that stand on a thick red edge, like the logo.
-void AddTitle(SceneObject& screen, const std::string& key)
+void AddTitle(SceneObject& card, const std::string& key)
 {
-    SceneObject& title = Build::Box(screen, "Title", Area::Around({700, 118}, {900, 130}));
-    title.SetLocalAngle(4);
+    SceneObject& title = Build::Box(card, "Title", Area::Around({357, 35}, {900, 130}));
+    title.SetLocalAngle(2);
     const auto layer = [&](float down, Color color, float edge, Color edgeColor) {
         Build::Label(title, {0, down, 900, 130}, key, Build::Title(92).In(color).Edged(edge, edgeColor));
     };
@@ -56,6 +56,7 @@ void BuildPostcard(SceneObject& root, const std::string& kind)
     Build::Shade(behind);
     SceneObject& card = Build::Box(screen, "Card", Area::Around({981, 453}, {1300, 760}));
     card.SetLocalAngle(2);
+    panel.card = &card;
     Build::Plate(card, "postcards/card", {-7, -7, 1314, 774});
     Build::Picture(card, "postcards/" + kind, Vector2{389, 371});
     Build::Picture(card, "postcards/stamp", Vector2{1195, 129});
@@ -66,7 +67,7 @@ void BuildPostcard(SceneObject& root, const std::string& kind)
     panel.merges = &AddNumber(card, 500, "ui.postcard.merges");
     panel.bestGoal = &AddNumber(card, 576, "ui.postcard.bestgoal");
     panel.money = &AddNumber(card, 652, "ui.postcard.money");
-    AddTitle(screen, texts + ".title");
+    AddTitle(card, texts + ".title");
 
     constexpr Area kLeft{560, 912, 380, 130}, kRight{980, 912, 380, 130};
     UIButton& onward = Build::Button(screen, kind == "win" ? "PlayOn" : "Again", kLeft, "green",
