@@ -271,7 +271,7 @@ Task<void> GameManager::OnResetLoaded()
 
 void GameManager::GoToMainMenu()
 {
-    if (player_->State() == GameState::Inactive && !IsMatchLoading())
+    if (player_->State() == GameState::Inactive && !SceneUtility::IsChanging())
         return;
     ClearInteractionLocks();
     SceneUtility::GoToScene("Start-Screen", [this](std::string) { return OnGotoMenuLoaded(); });

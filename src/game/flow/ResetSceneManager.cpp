@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/SceneUtility.h"
 
 namespace Scrumble {
 
@@ -22,7 +23,10 @@ void ResetSceneManager::OnLateFrame(float)
 Task<void> ResetSceneManager::Launch()
 {
     co_await engine::NextFrame();
-    if (GameManager* manager = GameManager::Instance())
+    // The player may have left at this very moment.
+    const auto& change = SceneUtility::ActiveLoadEvent();
+    GameManager* manager = GameManager::Instance();
+    if (manager && (!change || change->SceneID == "Reset"))
         manager->NewGame();
 }
 

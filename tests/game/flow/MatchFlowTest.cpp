@@ -120,6 +120,24 @@ TEST(MatchFlow, AgainPlaysTheSameDeckFromItsBeginning)
     EXPECT_EQ(match.player().Deck().size(), 9u);
 }
 
+TEST(MatchFlow, ARestartCanBeLeftToo)
+{
+    TestMatch match({.starts = false});
+    for (const int frames : {0, 60, 120, 121, 122, 123, 124, 125, 140}) {
+        SCOPED_TRACE(frames);
+        match.Start();
+        GameEvents::OnMatchRestartRequested.Raise();
+        for (int i = 0; i < frames; ++i)
+            match.Frame();
+        match.manager().QuitMatch();
+        match.Advance(4);
+        EXPECT_EQ(match.player().State(), GameState::Inactive);
+        EXPECT_EQ(match.runtime.world.ActiveScene().Name(), "Start-Screen");
+        EXPECT_EQ(FrontPanel(), "MenuPanel");
+        EXPECT_EQ(Locks(), 0);
+    }
+}
+
 TEST(MatchFlow, ALostRunEndsWithItsPostcard)
 {
     TestMatch match;
