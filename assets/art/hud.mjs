@@ -47,8 +47,8 @@ export const handsPaw = (x, y, left) =>
                 `<ellipse cx="${a}" cy="${b}" rx="${r}" ry="${q}" fill="${i < left ? C.l_red : C.l_grey}" stroke="${ink}" stroke-width="2.2"/>`,
         ).join(''),
     );
-export const coin = (x, y, s = 1) =>
-    put(x, y, s, solid(circ(0, 0, 30), C.l_yellow, { sw: 7, lite: 3, dark: 4 }) + text(0, 15, '$', 42));
+export const coin = (x, y, s = 1, sign = text(0, 15, '$', 42)) =>
+    put(x, y, s, solid(circ(0, 0, 30), C.l_yellow, { sw: 7, lite: 3, dark: 4 }) + sign);
 export const money = (x, y, v, w = 214) =>
     plate(x, y, w, 88, C.cream, C.l_brown, { r: 40, t: 8 }) +
     coin(x + 46, y + 40, 0.95) +

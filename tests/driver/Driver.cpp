@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdio>
 #include <sstream>
 #include <stdexcept>
 
@@ -63,6 +64,8 @@ Driver::Driver(std::ostream& out) : out_(out)
 
 Driver::~Driver()
 {
+    if (runtime_)
+        runtime_->mixer.Record(nullptr);
     runtime_.reset();
     device_.reset();
     Log::RemoveHook(logHook_);
@@ -84,6 +87,35 @@ void Driver::Frame()
 {
     Start();
     runtime_->Frame(frameLength_);
+    if (!film_.empty()) {
+        char number[16];
+        std::snprintf(number, sizeof number, "%04d.png", filmed_++);
+        Picture(film_ + number);
+    }
+}
+
+void Driver::Picture(const std::string& file)
+{
+    Start();
+    runtime_->view->enabled = true;
+    runtime_->view->DrawFrame();
+    runtime_->view->enabled = false;
+    if (!runtime_->view->Capture().WritePng(file))
+        throw std::runtime_error("the picture can't be written");
+}
+
+void Driver::Record(const std::string& file)
+{
+    Start();
+    if (!recording_.empty()) {
+        runtime_->mixer.Record(nullptr);
+        if (!WriteWav(recording_, tape_))
+            throw std::runtime_error("the sound can't be written");
+        tape_.clear();
+    }
+    recording_ = file;
+    if (!file.empty())
+        runtime_->mixer.Record(&tape_);
 }
 
 void Driver::Wait(double seconds)
@@ -204,22 +236,22 @@ void Driver::AddEngineCommands()
         runtime_->devices.Push(InputEvent::KeyPress(key, false));
         Frame();
     });
-    Add("picture", [this](const Words& words) {
-        Start();
-        runtime_->view->enabled = true;
-        runtime_->view->DrawFrame();
-        runtime_->view->enabled = false;
-        if (!runtime_->view->Capture().WritePng(Word(words, 0, "the file")))
-            throw std::runtime_error("the picture can't be written");
+    Add("picture", [this](const Words& words) { Picture(Word(words, 0, "the file")); });
+    Add("film", [this](const Words& words) {
+        const std::string& beginning = Word(words, 0, "where the pictures go");
+        film_ = beginning == "off" ? "" : beginning;
+        filmed_ = 0;
+    });
+    Add("record", [this](const Words& words) {
+        const std::string& file = Word(words, 0, "the file");
+        Record(file == "off" ? "" : file);
     });
     Add("sound", [this](const Words& words) {
-        Start();
-        std::vector<float> tape;
-        runtime_->mixer.Record(&tape);
-        Wait(Number(words, 1));
-        runtime_->mixer.Record(nullptr);
-        if (!WriteWav(Word(words, 0, "the file"), tape))
-            throw std::runtime_error("the sound can't be written");
+        const std::string file = Word(words, 0, "the file");
+        const double seconds = Number(words, 1);
+        Record(file);
+        Wait(seconds);
+        Record("");
     });
     Add("state", [this](const Words&) {
         Start();

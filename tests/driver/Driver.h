@@ -12,8 +12,8 @@
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/json/Json.h"
 
-/// Plays the game from a script of commands, without window, speaker or real clock. What it sends are the touches and keys
-/// of a player; what it tells is what a player sees.
+/// Plays the game from a script of commands, without window, speaker or real clock. What it sends are the touches and
+/// keys of a player; what it tells is what a player sees.
 class Driver {
 public:
     /// The words after the command's name. Throws std::runtime_error with a text for whoever wrote the script.
@@ -42,6 +42,8 @@ public:
 
 private:
     void AddEngineCommands();
+    void Picture(const std::string& file);
+    void Record(const std::string& file);  ///< ends what is being recorded; an empty name records nothing new
     engine::JsonValue State();
     void RunLine(const std::string& line);
 
@@ -54,6 +56,10 @@ private:
     bool touching_ = false;
     double frameLength_ = 1.0 / 60;
     unsigned seed_ = 1;
+    std::string film_;  ///< what the names of the pictures of every frame begin with
+    int filmed_ = 0;
+    std::string recording_;
+    std::vector<float> tape_;
     int errors_ = 0;
     int logHook_ = 0;
     bool quit_ = false;

@@ -176,6 +176,14 @@ void AddGameCommands(Driver& driver)
         Settings::Instance()->vfxEnabled = words[0] == "on";
     });
 
+    driver.Add("volume", [&driver](const std::vector<std::string>& words) {
+        Manager(driver);
+        if (words.size() != 2 || (words[0] != "music" && words[0] != "sounds"))
+            throw std::runtime_error("music or sounds, and their volume from 0 to 1");
+        auto& volume = words[0] == "music" ? Settings::Instance()->musicVolume : Settings::Instance()->sfxVolume;
+        volume = float(Number(words[1]));
+    });
+
     driver.AddState([](JsonValue& state) {
         const GameManager* manager = GameManager::Instance();
         if (!manager)

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "audio/MusicManager.h"
 #include "engine/app/Runtime.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
@@ -174,6 +175,8 @@ void GameManager::ExitMatch()
         GameSnapshot::DeleteAutosave(*this);
     else if (player_->IsActive())
         SaveAt(OnExit);
+    if (auto* music = Sonwick::MusicManager::Instance())
+        music->Stop();
     player_->Dispose();
     if (highlight)
         highlight->ExitAllHighlights();

@@ -1,6 +1,8 @@
 #include "game/flow/Statics.h"
 
 #include "audio/AudioManager.h"
+#include "audio/MusicManager.h"
+#include "audio/PhysicsAudioPlayer.h"
 #include "foundation/StyleSettings.h"
 #include "foundation/files/FileManager.h"
 #include "foundation/reporting/Reporting.h"
@@ -38,6 +40,8 @@ void ResetStatics()
     Tamsel::FileManager::Initialize();
     Tamsel::Reporting::Reset();
     Sonwick::AudioManager::ResetStatics();
+    Sonwick::MusicManager::ResetStatics();
+    Sonwick::PhysicsAudioPlayer::ResetStatics();
 
     GameManager::ResetStatics();
     Settings::SetInstance(nullptr);

@@ -6,6 +6,7 @@
 
 #include "audio/AudioPlayHelper.h"
 #include "engine/base/Log.h"
+#include "engine/physics/Collider.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
@@ -15,6 +16,7 @@
 #include "game/flow/ParticleManager.h"
 #include "game/flow/Player.h"
 #include "game/flow/ScrumbleHaptics.h"
+#include "game/flow/ScrumbleParticle.h"
 #include "game/flow/ScrumblePlatform.h"
 #include "game/flow/Settings.h"
 #include "game/yard/Digs.h"
@@ -23,6 +25,7 @@
 #include "game/yard/Fleas.h"
 #include "game/yard/Friendly.h"
 #include "game/yard/MergeManager.h"
+#include "game/yard/MergeStar.h"
 #include "game/yard/Showdog.h"
 #include "game/yard/Stinky.h"
 #include "game/yard/YardDogAnimator.h"
@@ -152,8 +155,15 @@ void MergeEvent::Celebrate(YardEntity& result)
     using Star = ParticleManager::MergeStarType;
     const Vector3 place = result.Object().Position();
     const int size = result.Size();
-    if (ParticleManager* particles = Instance().Particles())
-        particles->SpawnMergeStar(Vector3(TouchPoint), size > 5 ? Star::TypeC : size > 3 ? Star::TypeB : Star::TypeA);
+    if (ParticleManager* particles = Instance().Particles()) {
+        const Star type = size > 5 ? Star::TypeC : size > 3 ? Star::TypeB : Star::TypeA;
+        const ScrumbleParticle* effect = particles->SpawnMergeStar(Vector3(TouchPoint), type);
+        const auto* body = result.Object().Get<engine::Collider>();
+        const Player* player = Instance().Player();
+        const bool pays = player && !player->PedigreeMode && !player->BlockPoints;
+        if (auto* star = effect ? effect->Object().Get<MergeStar>() : nullptr)
+            star->Fit(body ? body->Bounds().height : 1, pays ? Points : 0);
+    }
     if (auto* animator = result.Object().Get<YardDogAnimator>())
         animator->Appear();
 

@@ -1,5 +1,6 @@
 #include "game/flow/templates/Scenes.h"
 
+#include "audio/MusicManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/objects/World.h"
 #include "engine/text/Font.h"
@@ -17,6 +18,7 @@
 #include "game/interface/TransitionManager.h"
 #include "game/interface/UIHighlight.h"
 #include "game/interface/templates/Frame.h"
+#include "game/screens/GardenSounds.h"
 #include "game/screens/templates/Garden.h"
 #include "game/screens/templates/ParticleLooks.h"
 #include "game/yard/templates/Yard.h"
@@ -38,6 +40,7 @@ std::shared_ptr<Tamsel::LocalisationManager> LoadLocalisation()
 /// Lives as long as the program. Everything stands before any of it wakes up, so that the manager is the first.
 void BuildGameManager(Scene& lasting)
 {
+    lasting.Create("Music Manager").Add<Sonwick::MusicManager>();
     SceneObject& object = lasting.Create("GameManager");
     object.SetActive(false);
     auto& manager = object.Add<GameManager>();
@@ -55,10 +58,16 @@ void BuildGameManager(Scene& lasting)
     object.SetActive(true);
 }
 
+void AddSounds(Scene& scene, const char* song)
+{
+    scene.Create("Sounds").Add<GardenSounds>().song = song;
+}
+
 void BuildStartScreen(Scene& scene)
 {
     scene.Create("SceneRoot").Add<SceneRoot>();
     AddMenuGarden(scene);
+    AddSounds(scene, "music_menu_loop");
     if (!GameManager::Instance())
         BuildGameManager(World::Current().LastingScene());
 }
@@ -72,6 +81,7 @@ void BuildGameplay(Scene& scene)
     rules.Add<DifficultyManager>();
     AddYard(scene);
     AddYardGarden(scene);
+    AddSounds(scene, "music_yard_loop");
 }
 
 void BuildReset(Scene& scene)

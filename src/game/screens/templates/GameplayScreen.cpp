@@ -101,7 +101,10 @@ SceneObject& AddGoalBar(SceneObject& frame)
     bar.tooltipPos = &object;
     bar.pivot = &pivot;
     bar.progressParticles = &AddProgressParticles(sparks);
-    bar.winParticles = &AddWinParticles(Build::Box(object, "Win", Area::Around(middle, {})));
+    // Bones jump out from behind the bar, which stays readable.
+    SceneObject& win = Build::Box(object, "Win", Area::Around(middle, {}));
+    win.SetSiblingIndex(0);
+    bar.winParticles = &AddWinParticles(win);
     bar.pointsIncreaseSFX = Sound("sfx_goal_points_random");
     bar.pointsIncreaseLoopSFX = Sound("sfx_goal_points_loop");
     object.Add<OverlayMask>("GoalBar", true);

@@ -5,6 +5,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/Sprite.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Graphic.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/World.h"
 #include "engine/particles/ParticleSystem.h"
@@ -16,6 +18,7 @@
 #include "game/interface/Build.h"
 #include "game/screens/OverlayMask.h"
 #include "game/screens/templates/Garden.h"
+#include "game/yard/MergeStar.h"
 
 namespace Scrumble {
 
@@ -57,10 +60,10 @@ ParticleSystem& AddPayout(SceneObject& root, std::string_view picture)
     ParticleSystem& particles = AddParticles(root, picture);
     particles.paysOut = true;
     particles.life = 4;
-    particles.speed = {2 * kWorld, 4 * kWorld};
+    particles.speed = {5 * kWorld, 8 * kWorld};
     particles.direction = {30, 150};
     particles.spin = {-220, 220};
-    particles.drag = 2;
+    particles.drag = 5;
     particles.flightSeconds = 0.9f;
     particles.sizeOverLife = Curve({{0, 0.4f, 0, 12}, {0.04f, 1, 0, 0}});
     root.Add<ScrumbleParticle>();
@@ -73,41 +76,66 @@ void BuildCoin(SceneObject& root)
     root.Add<OverlayMask>("particle");
 }
 
-/// Nine rays that spread; the bigger the merge, the wider.
+/// Nine rays that spread, and the points that rise. Large dogs make more of it.
 void BuildMerge(SceneObject& root)
 {
-    SceneObject& rays = root.AddChild("Rays");
-    rays.SetLocalScale(kWorld);
+    auto& star = root.Add<MergeStar>();
+    SceneObject& fit = root.AddChild("Fit");
+    star.rays = &fit;
+    SceneObject& rays = fit.AddChild("Rays");
+    rays.SetLocalScale(kWorld * 0.8f);  // their inner ends touch a dog of one unit
     auto& picture = rays.Add<engine::SpriteRenderer>();
     picture.sprite = Build::FindSprite("particles/merge");
     picture.sortingOrder = kOrderOfParticles;
 
+    SceneObject& number = root.AddChild("Number");
+    star.number = &number;
+    number.SetLocalScale(kCanvas);
+    number.MakeRect();
+    auto& canvas = number.Add<engine::Canvas>();
+    canvas.sortingOrder = kOrderOfParticles + 1;
+    canvas.hitTesting = false;
+    star.text =
+        &Build::Text(number, Build::Area::Around({}, {400, 100}), "", Build::Title(60).In(Build::kYellow).Edged(8));
+    star.text->Object().SetName("Points");
+
     using Track = engine::AnimationTrack;
     static const auto set = [] {
+        constexpr float kLength = 0.95f;
         auto states = std::make_shared<engine::AnimationSet>();
         const auto add = [&](const char* name, float size) {
-            engine::AnimationState state{.name = name, .length = 0.4f};
+            engine::AnimationState state{.name = name, .length = kLength};
             state.tracks = {
                 {.part = "Rays",
                  .property = Track::Property::Scale,
-                 .keys = {{0, 0.45f * size}, {0.4f, size}},
+                 .keys = {{0, 0.7f}, {0.4f, size}},
                  .ease = engine::Ease::OutCubic},
                 {.part = "Rays", .property = Track::Property::Alpha, .keys = {{0, 1}, {0.22f, 1}, {0.4f, 0}}},
+                {.part = "Points",
+                 .property = Track::Property::Scale,
+                 .keys = {{0, 0.4f}, {0.12f, 1.15f * size}, {0.22f, size}}},
+                {.part = "Points",
+                 .property = Track::Property::Y,
+                 .keys = {{0, 0}, {0.7f, 60}},
+                 .ease = engine::Ease::OutCubic},
+                {.part = "Points", .property = Track::Property::Alpha, .keys = {{0, 1}, {0.7f, 1}, {kLength, 0}}},
             };
             states->states.push_back(state);
         };
-        add("MergeA", 0.8f);
-        add("MergeB", 1.1f);
-        add("MergeC", 1.5f);
+        add("MergeA", 1);
+        add("MergeB", 1.15f);
+        add("MergeC", 1.3f);
         return states;
     }();
     root.Add<engine::Animator>(set);
-    root.Add<ScrumbleParticle>().lifetime = 0.5f;
+    root.Add<ScrumbleParticle>().lifetime = 1;
 }
 
 void BuildDiscard(SceneObject& root)
 {
-    AddPayout(root, "decks/firstlitter/particle").spin = {-400, 400};
+    ParticleSystem& card = AddPayout(root, "decks/firstlitter/particle");
+    card.spin = {-400, 400};
+    card.sortingOrder = -1;  // it comes out from behind the dog that was on it
 }
 
 /// One card back, thrown up beside the kennel.

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "audio/MusicManager.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
 #include "game/flow/QuitMatch.h"
@@ -50,6 +51,7 @@ void BuildPostcard(SceneObject& root, const std::string& kind)
     panel.priority = kPriority;
     panel.setObjectActiveState = true;
     const std::string texts = "ui.postcard." + kind;
+    root.Add<Sonwick::MusicTrigger>().song = kind == "win" ? "music_win_cue" : "music_lose_cue";
 
     SceneObject& behind = Build::Box(screen, "Behind", {0, 0, 1920, 1080});
     Build::Layer(behind, {.lock = "ui", .layer = "Highlight", .order = kOrderOfShade});

@@ -4,6 +4,7 @@
 #include <type_traits>
 
 #include "audio/AudioManager.h"
+#include "audio/PhysicsAudioPlayer.h"
 #include "audio/SoundBank.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
@@ -130,6 +131,24 @@ void AddKingsRays(SceneObject& body, KingInstance& king)
     rays.SetActive(false);
 }
 
+/// Small bodies are up to 40 % faster.
+void AddThumps(SceneObject& body, float diameter)
+{
+    const Sonwick::SoundBank& bank = *Sonwick::AudioManager::Instance()->GloablSoundBank;
+    const auto thump = [&](const char* name) {
+        return bank.FindAsset("foley_impact_" + std::string(name) + "_random");
+    };
+    auto& player = body.Add<Sonwick::PhysicsAudioPlayer>();
+    player.onBodies = thump("default");
+    player.onYard = thump("yard");
+    player.onYardReduced = thump("yardReduced");
+    player.sleepy = thump("sleepy");
+    player.crated = thump("crated");
+    player.sleepyObject = body.FindChild("Pop/Squash/Lean/Look/Sleepy");
+    player.cratedObject = body.FindChild("Pop/Squash/Lean/Look/Crated");
+    player.pitch = 1 + 0.4f * engine::Clamp01((2 - diameter) / 1.4f);
+}
+
 void BuildDog(SceneObject& body, const Breed& breed)
 {
     body.tag = "Dog";
@@ -141,6 +160,7 @@ void BuildDog(SceneObject& body, const Breed& breed)
     body.Add<engine::Animator>(DogClips());
     body.Add<YardDogAnimator>().DefaultAC = DogClips();
     AddLooks(body, breed, dog);
+    AddThumps(body, breed.diameter);
     if (breed.size == Constants::KING_SIZE)
         AddKingsRays(body, body.Add<KingInstance>());
 
@@ -156,6 +176,7 @@ void BuildItem(SceneObject& body, const Breed& shape)
     rigidbody.SetLinearDamping(0.1f);
     body.Add<engine::PolygonCollider>(shape.outline);
     auto& item = body.Add<T>();
+    AddThumps(body, shape.diameter);
     item.trainerSFX = Sonwick::AudioManager::Instance()->GloablSoundBank->FindAsset("sfx_item_" + item.ID() + "_cue");
     SceneObject& look = body.AddChild("Look");
     look.SetLocalScale(kTemplateScale);

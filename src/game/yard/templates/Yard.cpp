@@ -11,6 +11,7 @@
 #include "game/catalogue/Constants.h"
 #include "game/yard/DogOverflowingZone.h"
 #include "game/yard/DogSpawner.h"
+#include "game/yard/DropLine.h"
 #include "game/yard/MergeManager.h"
 #include "game/yard/RunningLine.h"
 #include "game/yard/TopDogDetector.h"
@@ -71,6 +72,18 @@ void AddOverflowZone(SceneObject& yard, const Sonwick::SoundBank& bank)
     zone.scrollingLine = &stripe;
 }
 
+void AddDropLine(SceneObject& yard)
+{
+    SceneObject& object = yard.AddChild("DropLine");
+    auto& line = object.Add<engine::LineRenderer>();
+    line.color = Color::Hex(0x2B1D33, 0.35f);
+    line.width = 0.07f;
+    line.dash = 0.005f;
+    line.gap = 0.2f;
+    line.sortingOrder = -1;  // behind the dogs
+    object.Add<DropLine>();
+}
+
 void AddDetector(SceneObject& yard)
 {
     SceneObject& object = yard.AddChild("TopDogDetector");
@@ -108,6 +121,7 @@ void AddYard(Scene& scene)
     AddBlock(yard, "LeftWall", "YardWalls", {-kSide - 1.3f, kFloor, 1.3f, 40}).SetMaterial(kWall);
     AddBlock(yard, "RightWall", "YardWalls", {kSide, kFloor, 1.3f, 40}).SetMaterial(kWall);
     AddOverflowZone(yard, bank);
+    AddDropLine(yard);
     AddDetector(yard);
     AddMerges(yard, bank);
     scene.Create("Dogs").Add<DogSpawner>();
