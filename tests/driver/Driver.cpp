@@ -44,6 +44,16 @@ const std::string& Word(const std::vector<std::string>& words, std::size_t index
     return words[index];
 }
 
+/// Follows names and numbers with dots between them, as in "yard.0.key".
+const JsonValue& Find(const JsonValue& state, const std::string& path)
+{
+    const JsonValue* value = &state;
+    std::istringstream parts(path);
+    for (std::string part; std::getline(parts, part, '.');)
+        value = value->IsList() ? &(*value)[std::size_t(std::atoi(part.c_str()))] : &(*value)[part];
+    return *value;
+}
+
 double Rounded(double value)
 {
     return std::round(value * 10) / 10;
@@ -256,6 +266,20 @@ void Driver::AddEngineCommands()
     Add("state", [this](const Words&) {
         Start();
         Print(State());
+    });
+    Add("expect", [this](const Words& words) {
+        Start();
+        const JsonValue state = State();
+        const JsonValue& value = Find(state, Word(words, 0, "a name"));
+        std::string expected = Word(words, 1, "a value");
+        for (std::size_t i = 2; i < words.size(); ++i)
+            expected += " " + words[i];
+        const bool isCount = value.IsList() || value.IsObject();
+        const std::string found = isCount          ? std::to_string(value.Size())
+                                  : value.IsText() ? value.AsText()
+                                                   : WriteJson(value, JsonLayout::OneLine);
+        if (found != expected)
+            throw std::runtime_error("it is " + found);
     });
     Add("quit", [this](const Words&) { quit_ = true; });
 }

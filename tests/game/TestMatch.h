@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <cmath>
 #include <filesystem>
 #include <functional>
 #include <string>
@@ -24,6 +25,7 @@ struct TestMatchOptions {
     Scrumble::IDeck::Difficulty difficulty = Scrumble::IDeck::Difficulty::Easy;
     std::int32_t seed = 12345;
     bool effects = false;
+    double frame = 1.0 / 60;  ///< seconds
 };
 
 /// The real game without window, speaker or waiting: menu, match, menu again. Errors in the log fail the test.
@@ -68,12 +70,17 @@ public:
         EXPECT_TRUE(WaitFor([this] { return player().State() == Scrumble::GameState::Inactive; }));
     }
 
-    void Frame(double seconds = 1.0 / 60) { runtime.Frame(seconds); }
-    void Advance(double seconds) { runtime.Advance(seconds); }
+    void Frame() { Frame(options_.frame); }
+    void Frame(double seconds) { runtime.Frame(seconds); }
+    void Advance(double seconds)
+    {
+        for (long frames = std::lround(seconds / options_.frame); frames > 0; --frames)
+            Frame();
+    }
     /// Plays on until it is so; false if it isn't after so many seconds of the player's clock.
     bool WaitFor(const std::function<bool()>& isSo, double seconds = 20)
     {
-        for (double passed = 0; !isSo(); passed += 1.0 / 60) {
+        for (double passed = 0; !isSo(); passed += options_.frame) {
             if (passed > seconds)
                 return false;
             Frame();

@@ -59,7 +59,7 @@ private:
     Ref<engine::ParticleSystem> particles_;
     float activeLifetime_ = 0;
     bool limited_ = true;
-    float gracePeriod_ = 0;
+    float gracePeriod_ = 0.2f;  // before its first particle is there
     int totalHitCount_ = 0;
 };
 

@@ -33,6 +33,7 @@ void MergeManager::OnCreate()
 {
     instance_ = this;
     OldScore = playerscore;
+    totalPlayerScore = 0;  // every run has a yard of its own
     Listen(playerscore, &MergeManager::AddToScoreTotal);
 }
 

@@ -66,7 +66,7 @@ ParticleSystem& AddPayout(SceneObject& root, std::string_view picture)
     particles.drag = 5;
     particles.flightSeconds = 0.9f;
     particles.sizeOverLife = Curve({{0, 0.4f, 0, 12}, {0.04f, 1, 0, 0}});
-    root.Add<ScrumbleParticle>();
+    root.Add<ScrumbleParticle>().killWhenNotEmitting = true;  // the next hand may wait for it
     return particles;
 }
 
