@@ -21,7 +21,7 @@ public:
     Vector3 shake;
     float shakeAngle = 0;
 
-    /// The first one that is active.
+    /// The oldest one that is active.
     static Camera* Main();
 
     Vector3 ScreenToWorld(Vector2 screen) const;  ///< z is 0
@@ -32,6 +32,10 @@ public:
     Rect ViewRect() const;
     /// From the world to clip space, shake included.
     Matrix4 ViewProjection() const;
+
+private:
+    void OnEnable() override;
+    void OnDisable() override;
 };
 
 }  // namespace engine

@@ -22,6 +22,12 @@ std::vector<std::string>& LayerNames()
     static std::vector<std::string> names{"Default"};
     return names;
 }
+/// Those that are active, by age. Asked for many times in each frame.
+std::vector<Camera*>& Cameras()
+{
+    static std::vector<Camera*> cameras;
+    return cameras;
+}
 View* current = nullptr;
 
 }  // namespace
@@ -62,7 +68,19 @@ int SortingLayers::Count()
 
 Camera* Camera::Main()
 {
-    return World::Exists() ? World::Current().Find<Camera>() : nullptr;
+    return Cameras().empty() ? nullptr : Cameras().front();
+}
+
+void Camera::OnEnable()
+{
+    std::vector<Camera*>& cameras = Cameras();
+    const auto older = [](const Camera* a, const Camera* b) { return a->Id() < b->Id(); };
+    cameras.insert(std::upper_bound(cameras.begin(), cameras.end(), this, older), this);
+}
+
+void Camera::OnDisable()
+{
+    std::erase(Cameras(), this);
 }
 
 Vector3 Camera::ViewportToWorld(Vector2 p) const
@@ -163,8 +181,7 @@ void View::DrawFrame()
     if (!enabled)
         return;
     target_->Resize(Screen::Width(), Screen::Height());
-    std::vector<Camera*> cameras = World::Current().FindAll<Camera>();
-    std::erase_if(cameras, [](const Camera* c) { return !c->IsActiveAndEnabled(); });
+    std::vector<Camera*> cameras = Cameras();
     std::sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) {
         return a->depth != b->depth ? a->depth < b->depth : a->Id() < b->Id();
     });
