@@ -132,6 +132,61 @@ TEST(Play, TheSameGameWithShortAndLongFrames)
     }
 }
 
+/// From the last card played to the next hand. After the last hand of a goal the dogs get some time to rest.
+TEST(Play, ANewHandTakesAMoment)
+{
+    TestMatch match({.effects = true});
+    Player& player = match.player();
+    GoalManager::AbdicateEffectActive = true;  // a missed goal has no consequences
+    ASSERT_TRUE(match.WaitFor([&] { return player.HandsPlayed() == 1; }));
+    YardEntity& dog = *Put(4, 0, 0);
+    struct Case {
+        const char* what;
+        int handsPlayed;
+        double seconds;
+    };
+    for (const Case& c : {Case{"dogs may still move", 1, 1}, {"until they rest", player.HandsPerGoal, 3}}) {
+        SCOPED_TRACE(c.what);
+        match.Advance(5);
+        player.SetHandsPlayed(c.handsPlayed);
+        const int failed = player.Stats().totalGoalsFailed;
+        while (player.HandCount() > 0)
+            player.cardHolder->AddCardToDiscard(player.Hand().front().Get(), nullptr);
+        match.Frame();
+        double seconds = 0;
+        for (; player.HandCount() == 0 && seconds < 10; seconds += 1.0 / 60) {
+            dog.Body()->SetVelocity({std::fmod(seconds, 1) < 0.5 ? 2.0f : -2.0f, 0});
+            match.Frame();
+        }
+        EXPECT_NEAR(seconds, c.seconds, 0.1);
+        EXPECT_EQ(player.HandCount(), 3);
+        EXPECT_EQ(player.Stats().totalGoalsFailed - failed, c.handsPlayed > 1);
+    }
+}
+
+TEST(Play, PointsOnTheirWayCanStillMeetTheGoal)
+{
+    TestMatch match({.effects = true});
+    Player& player = match.player();
+    ASSERT_TRUE(match.WaitFor([&] { return player.HandsPlayed() == 1; }));
+    const auto onGoal = GameEvents::AddListener<GoalManager::RewardEvent>([](GoalManager::RewardEvent& reward) {
+        reward._rewardCallback = [] {};
+        return ListenerResponse::Continue;
+    });
+    player.SetHandsPlayed(player.HandsPerGoal);
+    while (player.HandCount() > 0)
+        player.cardHolder->AddCardToDiscard(player.Hand().front().Get(), nullptr);
+    match.Advance(0.9);
+    match.manager().GivePoints(player.CurrentGoal(), Vector3{});
+    match.Advance(0.3);
+    EXPECT_EQ(player.HandCount(), 0) << "the new hand waits for them";
+    ASSERT_TRUE(match.WaitFor([&] { return player.HandCount() == 3; }, 2));
+    match.Frame();
+    EXPECT_EQ(player.Stats().totalGoalsFinished, 1);
+    EXPECT_EQ(player.Stats().totalGoalsFailed, 0);
+    EXPECT_EQ(player.HandsPlayed(), 1);
+}
+
 TEST(Play, ASwipeThrowsTheDog)
 {
     PlayedMatch match;
@@ -188,8 +243,8 @@ TEST(Play, AKingWinsOnceWhateverBroughtIt)
         ASSERT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
         const int counted = match.manager().settings->unlocks.playCounter;
         int wins = 0;
-        engine::Subscription onState = GameEvents::OnGameStateChanged.AddListener(
-            [&](GameState state) { wins += state == GameState::GameOver; });
+        engine::Subscription onState =
+            GameEvents::OnGameStateChanged.AddListener([&](GameState state) { wins += state == GameState::GameOver; });
         c.bring();
         ASSERT_TRUE(match.WaitFor([&] { return match.player().GameWon; }, 3));
         ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "postcard_win"; }, 3));
