@@ -10,6 +10,7 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
 #include "game/flow/GameEvents.h"
+#include "game/flow/GameSnapshot.h"
 #include "game/flow/GoalManager.h"
 #include "game/flow/Locator.h"
 #include "game/flow/ParticleManager.h"
@@ -348,4 +349,68 @@ TEST(Play, TwentyRestartsLeaveNothingBehind)
             objects = match.runtime.world.CountObjects();
     }
     EXPECT_LE(match.runtime.world.CountObjects(), objects + 5) << "something is left of every run";
+}
+
+/// Left in the middle of something, a run goes on with every card and every dog.
+TEST(Play, ARunGoesOnWhereverItWasLeft)
+{
+    PlayedMatch match;
+    match.manager().Autosave = GameManager::OnExit;
+    Player& player = match.player();
+    const int cards = int(player.Deck().size());
+    struct Case {
+        const char* moment;
+        int dogs;  ///< in the yard afterwards
+        std::function<void()> bring;
+    };
+    const Case cases[] = {
+        {"a card hangs on the finger", 0,
+         [&] {
+             match.Finger(engine::InputEvent::Kind::TouchBegan, match.FirstCard().Object().Position().XY());
+             for (int i = 0; i < 20; ++i)
+                 match.Finger(engine::InputEvent::Kind::TouchMoved, {0.1f * float(i), 1});
+         }},
+        {"a dog has just been let go of", 1, [&] { match.Play(match.FirstCard(), 0); }},
+        {"the hand is empty", 1,
+         [&] {
+             while (player.HandCount() > 0)
+                 player.cardHolder->AddCardToDiscard(player.Hand().front().Get(), nullptr);
+             match.Advance(0.4);
+         }},
+        {"the piles are shuffled", 1,
+         [&] {
+             match.Advance(2);
+             while (player.DrawCount() > 0)
+                 player.cardHolder->AddCardToDiscard(player.Draw().front(), nullptr);
+             while (player.HandCount() > 0)
+                 player.cardHolder->AddCardToDiscard(player.Hand().front().Get(), nullptr);
+             match.Advance(1.5);
+         }},
+        {"two dogs are about to merge", 3,
+         [&] {
+             Put(9, 0, 3);
+             Put(9, 0.1f, 3);
+             match.Advance(0.05);
+         }},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.moment);
+        ASSERT_TRUE(match.WaitFor([&] { return player.HandCount() > 0; }, 5));
+        match.Advance(1.5);
+        c.bring();
+        match.Leave();
+        match.Finger(engine::InputEvent::Kind::TouchEnded, {});
+        match.Advance(1);
+        std::string save;
+        ASSERT_TRUE(GameSnapshot::TryFindLatestAutosave(save));
+        match.manager().SetTargetSnapshot(save + ".json");
+        match.manager().ContinueGame();
+        ASSERT_TRUE(match.WaitFor([&] { return player.IsActive(); }));
+        EXPECT_EQ(InYard(), c.dogs);
+        ASSERT_TRUE(match.WaitFor([&] { return player.HandCount() > 0; }, 5));
+        match.Advance(2);
+        EXPECT_EQ(player.HandCount() + player.DrawCount() + player.DiscardCount(), cards);
+        EXPECT_EQ(int(player.Deck().size()), cards);
+        EXPECT_EQ(Locks(), 0);
+    }
 }
