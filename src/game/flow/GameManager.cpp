@@ -198,8 +198,6 @@ Task<void> GameManager::AsyncInitialisation()
     co_await unlocks;
     const Task<void> decks = TryStep("Decks.Initialise", Decks::Initialise());
     co_await decks;
-    while (assetManager && !AssetManager::Initialised())
-        co_await engine::NextFrame();
     plain("Settings.Initialise", [this] { settings->Initialise(); });
 }
 

@@ -52,7 +52,7 @@ void GameManager::ContinueGame()
     if (player_->State() != GameState::Inactive || IsMatchLoading())
         return;
     events_->ClearGameplayEvents();
-    player_->startingSnapshot = targetGameSnapshot;
+    player_->NewMatchFromSnapshot(targetGameSnapshot);
     GoToGameplay();
 }
 

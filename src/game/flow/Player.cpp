@@ -258,6 +258,12 @@ void Player::NewMatchSameDeck()
     ForgetLastRun();
 }
 
+void Player::NewMatchFromSnapshot(std::string file)
+{
+    ForgetLastRun();
+    startingSnapshot = std::move(file);
+}
+
 /// Before the scene of the match is there: a tag that it found in the tag deck would start to act.
 void Player::ForgetLastRun()
 {
@@ -340,12 +346,14 @@ Task<void> Player::DrawFirstHand()
 
 // --- The saved run
 
-/// False for a save that can't be read: the run then starts anew, with the deck it had.
+/// False for a save that holds no run: a new one then begins, with the last deck or else the first.
 bool Player::LoadSnapshot()
 {
-    if (FileManager::LoadFrom(*this, startingSnapshot))
+    if (FileManager::LoadFrom(*this, startingSnapshot) && !Deck().empty())
         return true;
     Log::Warning("The saved run can't be read, so a new one begins: " + startingSnapshot);
+    if (!Decks::Find(startingDeckID) && !Decks::All().empty())
+        startingDeckID = Decks::All().front()->ID();
     NewMatchSameDeck();
     stats_.money = deckAsset->startingMoney;
     LoadDecks();

@@ -158,6 +158,7 @@ public:
 
     void NewMatchWithDeck(const IDeck& deck);
     void NewMatchSameDeck();
+    void NewMatchFromSnapshot(std::string file);
     Task<void> StartMatchInstance();
     void Dispose();
 

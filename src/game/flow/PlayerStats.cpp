@@ -14,6 +14,7 @@
 #include "game/flow/Player.h"
 #include "game/flow/Settings.h"
 #include "game/flow/SharedVariables.h"
+#include "game/shops/Shop.h"
 #include "game/yard/Dog.h"
 #include "game/yard/Spawning.h"
 
@@ -77,6 +78,13 @@ void PlayerStats::OnGameStarted(Player& player)
         return ListenerResponse::Continue;
     }));
 
+    const auto seeOffers = [this](const Ref<Shop>& shop) {
+        if (shop)
+            for (const Ref<Card>& card : shop->cardsInHand)
+                OnCardSeen(card.Get());
+    };
+    keep(GameEvents::ActiveShop.AddListener(seeOffers));
+    keep(GameEvents::OnRerollShop.AddListener(seeOffers));
     keep(GameEvents::AddListener<Spawning::SpawnEvent>([this](Spawning::SpawnEvent& event) {
         OnDogSeen(event.Entity.Get());
         return ListenerResponse::Continue;

@@ -34,11 +34,6 @@ void HighlightedPanel::OnDisable()
         SetActive(false);
 }
 
-void HighlightedPanel::OnDestroy()
-{
-    SetActive(false);
-}
-
 void HighlightedPanel::EnterHighlight(UIHighlight::HighlightData& data)
 {
     data.highlightedComponents.insert(highlightedComponents.begin(), highlightedComponents.end());

@@ -35,7 +35,6 @@ protected:
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
-    void OnDestroy() override;
 };
 
 }  // namespace Scrumble

@@ -1,15 +1,9 @@
 #include "game/interface/UIObject.h"
 
 #include "engine/objects/SceneObject.h"
-#include "game/catalogue/ITooltipItem.h"
 #include "game/interface/InputManager.h"
 
 namespace Scrumble {
-
-const ITooltipItem* IUIElement::TooltipItem() const
-{
-    return dynamic_cast<const ITooltipItem*>(this);
-}
 
 engine::RectTransform* UIObject::UITransform() const
 {

@@ -17,6 +17,8 @@ namespace {
 std::vector<Ref<UIPanel>> stack;  // bottom first
 std::map<std::string, Ref<UIPanel>, std::less<>> instances;
 Ref<UIPanel> basePanel;
+/// Asked for, but not there yet: a second tap waits for the same panel.
+std::map<std::string, Task<Ref<UIPanel>>> underWay;
 
 }  // namespace
 
@@ -116,7 +118,10 @@ Task<Ref<UIPanel>> UIPanel::ShowByID(std::string panelID)
         panel->SetActive(true);
         co_return panel;
     }
-    const Task<Ref<UIPanel>> creating = Create(panelID);
+    Task<Ref<UIPanel>>& latest = underWay[panelID];
+    if (latest.IsDone())
+        latest = Create(panelID);
+    const Task<Ref<UIPanel>> creating = latest;
     const Ref<UIPanel> panel = co_await creating;
     if (!panel) {
         Log::Error("Panel " + panelID + " could not be instantiated");
@@ -164,6 +169,7 @@ void UIPanel::Initialise()
 {
     stack.clear();
     instances.clear();
+    underWay.clear();
 }
 
 void UIPanel::PostFront()

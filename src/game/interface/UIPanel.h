@@ -19,7 +19,6 @@ namespace Scrumble {
 /// A screen or popup. The open ones form a stack, of which only the top one is awake; behind them sleeps the base
 /// panel.
 ///
-///     const Task<ShopPanel*> ...
 ///     UIPanel::ShowPanel<SettingsPanel>();            // from the template "uipanel/settingspanel", made once
 ///     UIPanel::ShowPanel<UIPanel>("postcard_win");    // from "uipanel/postcard_win"
 class UIPanel : public UIContainer, public UIHighlight::IHighlighter, public IRaycaster {
@@ -145,6 +144,8 @@ public:
 
 protected:
     void TellElements(bool active);
+    /// What lies below it wakes up.
+    void OnDestroy() override { SetActive(false); }
 
 private:
     template <class T>

@@ -28,11 +28,6 @@ void MenuPanel::OnStart()
     AddBasePanel(*this);
 }
 
-void MenuPanel::OnDestroy()
-{
-    SetActive(false);
-}
-
 void MenuPanel::SetActiveEnvironment()
 {
     const std::shared_ptr<EnvironmentData> theme = EnvironmentIndexVariable::CurrentTheme();

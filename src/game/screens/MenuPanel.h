@@ -45,7 +45,6 @@ public:
 protected:
     void OnCreate() override;
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     void SetActiveEnvironment();

@@ -1,16 +1,19 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/assets/Assets.h"
 #include "game/TestMatch.h"
 #include "game/cards/Card.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/flow/GameSnapshot.h"
 #include "game/flow/GoalManager.h"
+#include "game/flow/ShopType.h"
 #include "game/interface/IRaycaster.h"
 #include "game/interface/UIPanel.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
+#include "look/palette/StyleLibrary.h"
 
 using namespace Scrumble;
 
@@ -62,6 +65,28 @@ TEST(MatchFlow, ARunBeginsWithTheDeckItsMoneyAndAHand)
     EXPECT_EQ(Locks(), 0);
 }
 
+TEST(MatchFlow, AStepThatFailsDoesNotKeepTheGameFromStarting)
+{
+    std::vector<std::string> problems;
+    const int hook = engine::Log::AddHook([&](const engine::LogLine& line) {
+        if (line.kind != engine::LogKind::Info)
+            problems.push_back(line.text);
+    });
+    {
+        engine::Runtime runtime({.draws = false});
+        const auto misfit = std::make_shared<Tamsel::StyleLibrary>();
+        misfit->pointsPerGradient = 7;
+        engine::Assets::Add("Misfit", {"palette"}, misfit);
+        Begin(runtime);
+        runtime.Advance(8);
+        EXPECT_THAT(problems, testing::Contains(testing::HasSubstr("StyleSettings.InitInstance")));
+        EXPECT_FALSE(GameManager::IsLoading());
+        EXPECT_EQ(FrontPanel(), "MenuPanel");
+        EXPECT_FALSE(Decks::All().empty()) << "the steps after it are left out";
+    }
+    engine::Log::RemoveHook(hook);
+}
+
 /// Whatever is going on when the player leaves, nothing of it reaches the next run.
 TEST(MatchFlow, LeavingInAnyPhaseLeavesNothingBehind)
 {
@@ -108,9 +133,13 @@ TEST(MatchFlow, AgainPlaysTheSameDeckFromItsBeginning)
     TestMatch match({.difficulty = IDeck::Difficulty::Hard});
     match.player().SetMoney(99);
     match.player().SetScore(20);
-    match.player().AddKeywords({"Barky"});
+    match.player().AddKeywords({"old"});
+    match.player().SetTagDeck({DogCard("Dog-x2")});
+    match.manager().shopLoadStack.push_back(ShopType::PetShop);
     const unsigned seed = match.player().RandomState();
     GameEvents::OnMatchRestartRequested.Raise();
+    EXPECT_THAT(match.player().Keywords(), testing::IsEmpty());
+    EXPECT_THAT(match.player().TagDeck(), testing::IsEmpty()) << "a tag would act as soon as the scene is there";
     EXPECT_TRUE(match.WaitFor([&] { return match.runtime.world.ActiveScene().Name() == "Reset"; }));
     EXPECT_TRUE(match.WaitFor([&] { return match.player().IsActive(); }));
     EXPECT_EQ(match.player().Money(), 10);
@@ -118,6 +147,7 @@ TEST(MatchFlow, AgainPlaysTheSameDeckFromItsBeginning)
     EXPECT_EQ(match.player().CurrentGoal(), 300);
     EXPECT_NE(match.player().RandomState(), seed);
     EXPECT_EQ(match.player().Deck().size(), 9u);
+    EXPECT_TRUE(match.manager().shopLoadStack.empty());
 }
 
 TEST(MatchFlow, ARestartCanBeLeftToo)
@@ -216,15 +246,17 @@ TEST(MatchFlow, ASavedRunGoesOnWhereItWas)
 
 TEST(MatchFlow, AnUnreadableSaveStartsANewRun)
 {
-    TestMatch match({.starts = false});
-    match.expectsErrors = true;
-    engine::Files::WriteNew(GameSnapshot::AutosaveFilePath(), "{ no run");
-    match.player().NewMatchWithDeck(*Decks::All().front());
-    match.manager().SetTargetSnapshot("autosave.json");
-    match.manager().ContinueGame();
-    ASSERT_TRUE(match.WaitFor([&] { return match.player().IsActive(); }));
-    EXPECT_EQ(match.player().Money(), 10);
-    EXPECT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
+    for (const char* save : {"{ no run", "{}"}) {
+        SCOPED_TRACE(save);
+        TestMatch match({.starts = false});
+        match.expectsErrors = true;
+        engine::Files::WriteNew(GameSnapshot::AutosaveFilePath(), save);
+        match.manager().SetTargetSnapshot("autosave.json");
+        match.manager().ContinueGame();
+        ASSERT_TRUE(match.WaitFor([&] { return match.player().IsActive(); }));
+        EXPECT_EQ(match.player().Money(), 10);
+        EXPECT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
+    }
 }
 
 TEST(MatchFlow, TheYardJostlesForAMomentAfterEachDog)

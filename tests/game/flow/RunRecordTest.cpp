@@ -2,12 +2,14 @@
 
 #include "engine/base/System.h"
 #include "game/TestMatch.h"
+#include "game/cards/Card.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/CardEvents.h"
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/flow/GoalManager.h"
 #include "game/flow/ScrumbleHaptics.h"
+#include "game/shops/Shop.h"
 
 using namespace Scrumble;
 
@@ -42,6 +44,22 @@ TEST(RunRecord, MoneyIsToldAndCanBeBlocked)
     player.BlockMoney = false;
     EXPECT_EQ(player.Money(), -5);
     EXPECT_EQ(told, (std::vector{5, -20}));
+}
+
+TEST(RunRecord, WhatAShopOffersIsDiscovered)
+{
+    TestMatch match;
+    ASSERT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
+    const auto record = std::make_shared<CardData>(901, "", "Dog-x2", std::vector<std::string>{"Fleas"});
+    SceneObject& object = match.runtime.world.Create("shop");
+    object.SetActive(false);
+    auto& shop = object.Add<Shop>();
+    shop.cardsInHand = {match.player().cardHolder->AddCardToHand(record)};
+    const SettingsAsset& settings = *match.manager().settings;
+    const char* trait = "trait.fleas";
+    EXPECT_FALSE(settings.HasUnlock(trait));
+    GameEvents::ActiveShop.Invoke(&shop);
+    EXPECT_TRUE(settings.HasUnlock(trait));
 }
 
 TEST(RunRecord, TheRunsChanceIsOneForAll)

@@ -114,6 +114,20 @@ TEST_F(PanelStack, LeavesNoLockBehind)
         EXPECT_EQ(IRaycaster::CountLocks(lock), 0) << lock;
 }
 
+TEST_F(PanelStack, WhatLiesBelowADestroyedPanelWakes)
+{
+    TestPanel &base = Add("base"), &a = Add("a"), &b = Add("b");
+    UIPanel::AddBasePanel(base);
+    a.SetActive(true);
+    b.SetActive(true);
+    Take();
+    b.Object().DestroyNow();
+    EXPECT_THAT(Take(), ElementsAre("b off", "a on"));
+    a.Object().DestroyNow();
+    EXPECT_THAT(Take(), ElementsAre("a off", "base on"));
+    EXPECT_THAT(UIPanel::ActivePanelStack(), IsEmpty());
+}
+
 TEST_F(PanelStack, ExitsAskThePanel)
 {
     TestPanel &a = Add("a"), &shop = Add("shop"), &c = Add("c");
@@ -137,10 +151,13 @@ TEST_F(PanelStack, PanelsAreMadeFromTheirTemplates)
     problems.clear();
 
     const auto shown = UIPanel::ShowPanel<SecondPanel>();
+    const auto tappedTwice = UIPanel::ShowPanel<SecondPanel>();
     Frame(3);
     ASSERT_TRUE(shown.HasSucceeded());
     SecondPanel* panel = shown.Result().Get();
     ASSERT_TRUE(panel);
+    EXPECT_EQ(tappedTwice.Result().Get(), panel);
+    EXPECT_EQ(UIPanel::ActivePanelStack().size(), 1u);
     EXPECT_EQ(UIPanel::ActivePanel(), panel);
     EXPECT_EQ(UIPanel::GetPanel<SecondPanel>(), panel);
 
