@@ -120,14 +120,7 @@ void CardVisual::OnFrame(float seconds)
     if (parentCard->visualState != currentVisualState_)
         SetVisualState(parentCard->visualState);
 
-    const bool revealed = parentCard->isRevealed;
-    if (innerImage && updateImage)
-        innerImage->sprite = revealed ? innerImageSprite : Cardback;
-    // The back has neither corner nor frame.
-    for (const Ref<Image>& image : {cornerImage, innerBorder})
-        if (image)
-            image->color = revealed ? Color::White() : Color::Clear();
-
+    ShowSide();
     // Cards move on while the game is paused.
     const float dt = engine::Time::Scale() == 0 ? engine::Time::UnscaledDelta() : seconds;
     Follow(dt);
@@ -137,6 +130,19 @@ void CardVisual::OnFrame(float seconds)
     const Vector3 scale = Object().LocalScale();
     if (dogPivot && scale.x != 0 && scale.y != 0 && scale.z != 0)
         dogPivot->SetLocalScale({1 / scale.x, 1 / scale.y, 1 / scale.z});
+}
+
+void CardVisual::ShowSide()
+{
+    if (!parentCard)
+        return;
+    const bool revealed = parentCard->isRevealed;
+    if (innerImage && updateImage)
+        innerImage->sprite = revealed ? innerImageSprite : Cardback;
+    // The back has neither corner nor frame.
+    for (const Ref<Image>& image : {cornerImage, innerBorder})
+        if (image)
+            image->color = revealed ? Color::White() : Color::Clear();
 }
 
 void CardVisual::OnLateFrame(float)
@@ -221,6 +227,7 @@ void CardVisual::UpdateVisuals()
         innerImageSprite = image.sprite;
         if (parentCard)
             parentCard->Object().SetLocalScale(0.98f);
+        ShowSide();
     });
     if (innerFill)
         innerFill->Object().SetActive(true);
@@ -263,6 +270,7 @@ void CardVisual::UpdateVisuals()
                                                                    dogAnimator_->SetClips(std::move(clips));
                                                            });
     TellParts(true, &ICardVisual::VisualiseCard, card);
+    ShowSide();  // a card that is dealt must not show its face for a frame
     PlayDogDropAnimation();
 }
 

@@ -142,6 +142,7 @@ private:
     void LoadLayer(const Ref<engine::Image>& image, std::string address,
                    std::function<void(engine::Image&)> arrived = {});
     void ApplyLook();
+    void ShowSide();
     /// Ends the running punch or flip at its goal; the next one would carry on from halfway otherwise.
     void FinishShake();
     void PlayDogDropAnimation();

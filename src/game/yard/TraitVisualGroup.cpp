@@ -61,7 +61,13 @@ void TraitVisualGroup::SetVisualState(EntityVisualState state)
 
 void TraitVisualGroup::OnFrame(float)
 {
-    if (!parentCard_ || parentCard_->isRevealed == revealed_)
+    if (parentCard_ && parentCard_->isRevealed != revealed_)
+        ShowSide();
+}
+
+void TraitVisualGroup::ShowSide()
+{
+    if (!parentCard_)
         return;
     revealed_ = parentCard_->isRevealed;
     const bool shown = *revealed_ && parentCard_->visualState == showInVisualState;
@@ -129,7 +135,7 @@ Task<void> TraitVisualGroup::LoadTraits(CardDataPtr cardData)
             disabledImages[slot]->SetEnabled(fleas && trait != Constants::Traits::Fleas &&
                                              trait != Constants::Traits::Fostered);
     }
-    revealed_.reset();  // the next frame shows or hides them
+    ShowSide();
 }
 
 Task<SpritePtr> TraitVisualGroup::LoadTraitAsset(CardDataPtr cardData, std::string trait)

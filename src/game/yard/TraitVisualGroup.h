@@ -39,6 +39,7 @@ protected:
     void OnFrame(float seconds) override;
 
 private:
+    void ShowSide();  ///< the back of a card has no icons
     Task<void> LoadTraits(CardDataPtr cardData);
     Task<SpritePtr> LoadTraitAsset(CardDataPtr cardData, std::string trait);
     void MakeSlots(std::size_t count);

@@ -24,7 +24,7 @@ constexpr Color kRed = Color::Hex(0xC22F45);
 /// Letters that stand on a thick red edge, like the logo.
 void AddTitle(SceneObject& card, const std::string& key)
 {
-    SceneObject& title = Build::Box(card, "Title", Area::Around({357, 35}, {900, 130}));
+    SceneObject& title = Build::Box(card, "Title", Area::Around({379, 35}, {900, 130}));
     title.SetLocalAngle(2);
     const auto layer = [&](float down, Color color, float edge, Color edgeColor) {
         Build::Label(title, {0, down, 900, 130}, key, Build::Title(92).In(color).Edged(edge, edgeColor));

@@ -199,4 +199,21 @@ std::shared_ptr<const engine::AnimationSet> KingClips()
     return clips;
 }
 
+std::shared_ptr<const engine::AnimationSet> HandClips()
+{
+    static const auto clips = [] {
+        AnimationState away{.name = "away", .loops = true};
+        away.tracks.push_back(Track("Look", Property::Alpha, {{0, 0}}));
+        AnimationState pat{.name = "playerhand_pat", .length = 1.1f, .next = "away"};
+        pat.tracks.push_back(Track("Look", Property::Alpha, {{0, 0}, {0.08f, 1}, {0.95f, 1}, {1.1f, 0}}));
+        pat.tracks.push_back(
+            Track("Look", Property::Y,
+                  {{0, 0.5f}, {0.14f, 0}, {0.3f, 0.25f}, {0.44f, 0}, {0.6f, 0.25f}, {0.74f, 0}, {1.1f, 0.5f}}));
+        pat.tracks.push_back(Track("Look", Property::Angle,
+                                   {{0, 14}, {0.14f, -4}, {0.3f, 8}, {0.44f, -4}, {0.6f, 8}, {0.74f, -4}, {1.1f, 10}}));
+        return MakeSet({away, pat}, "away");
+    }();
+    return clips;
+}
+
 }  // namespace Scrumble

@@ -13,5 +13,7 @@ namespace Scrumble {
 std::shared_ptr<const engine::AnimationSet> DogClips();
 /// "KingMergeAppear": the rays behind a King who has just come.
 std::shared_ptr<const engine::AnimationSet> KingClips();
+/// The hand that pets a dog comes, pats twice and goes.
+std::shared_ptr<const engine::AnimationSet> HandClips();
 
 }  // namespace Scrumble

@@ -3,18 +3,23 @@
 #include "audio/AudioManager.h"
 #include "audio/SoundBank.h"
 #include "audio/SoundCue.h"
+#include "engine/animation/Animator.h"
+#include "engine/assets/Assets.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/EdgeCollider.h"
 #include "engine/view/LineRenderer.h"
+#include "engine/view/SpriteRenderer.h"
 #include "game/catalogue/Constants.h"
 #include "game/yard/DogOverflowingZone.h"
 #include "game/yard/DogSpawner.h"
 #include "game/yard/DropLine.h"
 #include "game/yard/MergeManager.h"
+#include "game/yard/PlayerHand.h"
 #include "game/yard/RunningLine.h"
 #include "game/yard/TopDogDetector.h"
+#include "game/yard/templates/DogClips.h"
 
 namespace Scrumble {
 
@@ -84,6 +89,19 @@ void AddDropLine(SceneObject& yard)
     object.Add<DropLine>();
 }
 
+void AddHand(SceneObject& yard)
+{
+    SceneObject& object = yard.AddChild("PlayerHand");
+    auto& look = object.AddChild("Look").Add<engine::SpriteRenderer>();
+    look.sprite = engine::Assets::LoadNow<Sprite>("hud/hand_patting");
+    look.sortingOrder = 5;  // before the dogs
+    look.Object().SetLocalScale(0.75f);
+    look.Object().SetLocalAngle(150);  // it reaches down from the player's side
+    look.Object().SetLocalPosition({0.22f, 0.32f, 0});
+    auto& hand = object.Add<PlayerHand>();
+    hand.animator = &object.Add<engine::Animator>(HandClips());
+}
+
 void AddDetector(SceneObject& yard)
 {
     SceneObject& object = yard.AddChild("TopDogDetector");
@@ -122,6 +140,7 @@ void AddYard(Scene& scene)
     AddBlock(yard, "RightWall", "YardWalls", {kSide, kFloor, 1.3f, 40}).SetMaterial(kWall);
     AddOverflowZone(yard, bank);
     AddDropLine(yard);
+    AddHand(yard);
     AddDetector(yard);
     AddMerges(yard, bank);
     scene.Create("Dogs").Add<DogSpawner>();
