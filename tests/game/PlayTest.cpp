@@ -215,6 +215,59 @@ TEST(Play, ASwipeThrowsTheDog)
     }
 }
 
+/// Whatever happens to a finger that carries a dog, the dog stays unless it is really let go of.
+TEST(Play, ADogIsNotDroppedByAccident)
+{
+    using Kind = engine::InputEvent::Kind;
+    PlayedMatch match;
+    ASSERT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
+    match.Advance(1.5);
+    const auto push = [&](engine::InputEvent event) {
+        match.runtime.devices.Push(event);
+        match.Frame();
+    };
+    struct Case {
+        const char* what;
+        std::function<void()> happen;
+    };
+    const Case cases[] = {
+        {"the system takes the finger", [&] { match.Finger(Kind::TouchCancelled, {0, 1}); }},
+        {"the run is paused",
+         [&] {
+             match.player().SetInShop(true);
+             match.Finger(Kind::TouchEnded, {0, 1});
+             match.Advance(0.5);
+             match.player().SetInShop(false);
+         }},
+        {"a second finger taps the hand",
+         [&] {
+             const Vector2 place = engine::Camera::Main()->WorldToScreen(match.player().Hand()[1]->Object().Position());
+             push(engine::InputEvent::Touch(Kind::TouchBegan, 2, place));
+             push(engine::InputEvent::Touch(Kind::TouchEnded, 2, place));
+             match.Finger(Kind::TouchMoved, {-8, -5});
+             match.Finger(Kind::TouchEnded, {-8, -5});
+         }},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.what);
+        match.Finger(Kind::TouchBegan, match.FirstCard().Object().Position().XY());
+        for (int i = 0; i < 10; ++i)
+            match.Finger(Kind::TouchMoved, {0, 0.1f * float(i)});
+        match.Advance(0.3);
+        EXPECT_EQ(match.FirstCard().visualState, EntityVisualState::Yard);
+        c.happen();
+        match.Advance(1);
+        EXPECT_EQ(InYard(), 0);
+        EXPECT_EQ(match.player().HandCount(), 3);
+        EXPECT_EQ(match.FirstCard().visualState, EntityVisualState::Card);
+        for (const Ref<Card>& card : match.player().Hand())
+            EXPECT_LT(card->Object().LocalPosition().Length(), 0.01f);
+    }
+    match.Play(match.FirstCard(), 0);
+    match.Advance(0.5);
+    EXPECT_EQ(InYard(), 1) << "and then it goes on";
+}
+
 TEST(Play, AKingWinsOnceWhateverBroughtIt)
 {
     PlayedMatch match({.starts = false});

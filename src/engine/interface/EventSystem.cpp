@@ -273,8 +273,10 @@ void PointerModule::Release(PointerEvent& pointer, bool cancelled)
 
     pointer.clickPossible = false;
     pointer.pressed = pointer.rawPressed = nullptr;
-    if (pointer.dragged && pointer.dragging)
+    if (pointer.dragged && pointer.dragging) {
+        pointer.dragging = !cancelled;
         EventSystem::Send(pointer.dragged.Get(), &IEndDrag::OnEndDrag, pointer);
+    }
     pointer.dragging = false;
     pointer.dragged = nullptr;
     SetEntered(pointer, nullptr);  // a finger that is gone hovers over nothing

@@ -29,7 +29,7 @@ struct PointerEvent {
     double clickTime = 0;
     int clickCount = 0;
     bool clickPossible = false;  ///< until a drag begins or the finger is lifted
-    bool dragging = false;       ///< a drag has really begun; still true in `OnEndDrag`
+    bool dragging = false;       ///< a drag has really begun; in `OnEndDrag`: it was let go of, not cut off
     bool useDragThreshold = true;
 
     Ref<SceneObject> entered;     ///< the foremost object below it

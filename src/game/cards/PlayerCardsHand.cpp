@@ -140,6 +140,7 @@ void PlayerCardsHand::EndDrag(Card& card, bool allowDragResult)
             return;
         const bool overYard = cardDropZone && selectedCard->releasedDropZone == cardDropZone;
         if (Scrumble::Instance().IsPaused() || !allowDragResult || !overYard) {
+            selectedCard->releasedDropZone = nullptr;  // it would stay a dog in the hand
             ResetSpacing();
             HorizontalCardHolder::EndDrag(card, allowDragResult);
             return;
