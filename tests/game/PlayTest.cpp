@@ -14,7 +14,6 @@
 #include "game/flow/GoalManager.h"
 #include "game/flow/Locator.h"
 #include "game/flow/ParticleManager.h"
-#include "game/interface/IRaycaster.h"
 #include "game/interface/UIPanel.h"
 #include "game/yard/DogOverflowingZone.h"
 #include "game/yard/MergeEvent.h"
@@ -42,19 +41,6 @@ YardEntity* Put(int size, float x, float y, Traits traits = {})
 int InYard()
 {
     return int(YardEntity::ActiveEntities().Count());
-}
-
-std::string FrontPanel()
-{
-    return UIPanel::ActivePanel() ? UIPanel::ActivePanel()->ID() : "";
-}
-
-int Locks()
-{
-    int count = 0;
-    for (const char* name : {"gameplay", "deck", "physics", "ui", "settings"})
-        count += IRaycaster::CountLocks(name);
-    return count;
 }
 
 /// A match that is played with a finger.

@@ -18,6 +18,23 @@
 #include "game/flow/Decks.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Settings.h"
+#include "game/interface/IRaycaster.h"
+#include "game/interface/UIPanel.h"
+
+/// Id of the panel that the player sees, or nothing.
+inline std::string FrontPanel()
+{
+    return Scrumble::UIPanel::ActivePanel() ? Scrumble::UIPanel::ActivePanel()->ID() : "";
+}
+
+/// How many locks are held, whatever they close.
+inline int Locks()
+{
+    int count = 0;
+    for (const char* name : {"gameplay", "deck", "physics", "ui", "settings"})
+        count += Scrumble::IRaycaster::CountLocks(name);
+    return count;
+}
 
 struct TestMatchOptions {
     bool starts = true;  ///< false: stays in the menu

@@ -10,7 +10,6 @@
 #include "game/flow/GoalManager.h"
 #include "game/flow/ShopType.h"
 #include "game/interface/IRaycaster.h"
-#include "game/interface/UIPanel.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
 #include "look/palette/StyleLibrary.h"
@@ -19,22 +18,9 @@ using namespace Scrumble;
 
 namespace {
 
-std::string FrontPanel()
-{
-    return UIPanel::ActivePanel() ? UIPanel::ActivePanel()->ID() : "";
-}
-
 CardDataPtr DogCard(const char* body)
 {
     return std::make_shared<CardData>(1, "", body);
-}
-
-int Locks()
-{
-    int count = 0;
-    for (const char* name : {"gameplay", "deck", "physics", "ui", "settings"})
-        count += IRaycaster::CountLocks(name);
-    return count;
 }
 
 }  // namespace

@@ -1,6 +1,10 @@
 #include "InterfaceTest.h"
+#include "foundation/localisation/Localisation.h"
+#include "game/flow/Locator.h"
 #include "game/flow/SharedVariables.h"
 #include "game/interface/DisplayIntVariableString.h"
+#include "game/interface/DisplayStringVariable.h"
+#include "game/interface/LocalisedText.h"
 
 namespace Scrumble {
 
@@ -49,6 +53,41 @@ TEST_F(BoundTexts, CountUpToTheNewValue)
     Frame();
     EXPECT_EQ(text.GetText(), "broke") << "exact values don't wait for the count";
     SharedVariables::ResetStatics();
+}
+
+TEST_F(BoundTexts, FollowTheLanguage)
+{
+    const auto language = [](const char* name, const char* dog, const char* slow) {
+        auto result = std::make_shared<Tamsel::LocalisationLanguage>(name);
+        result->title = name;
+        result->localKeys.Add(std::make_shared<Tamsel::LocalisationKVP>("dog", dog));
+        result->localKeys.Add(std::make_shared<Tamsel::LocalisationKVP>("slow", slow));
+        return result;
+    };
+    Tamsel::LocalisationManager languages;
+    languages.languages.Add(language("English", "dog", "slow"));
+    languages.languages.Add(language("German", "Hund", "langsam"));
+    languages.Initialise("English", "English");
+    Instance().Localisation = &languages;
+
+    SceneObject& object = runtime.world.Create("dog");  // the name serves as key
+    const auto& label = object.Add<engine::Text>();
+    object.Add<LocalisedText>();
+    SceneObject& option = runtime.world.Create("option");
+    const auto& speed = option.Add<engine::Text>();
+    auto& display = option.Add<DisplayStringVariable>();
+    display.variable = "speed for a test";
+    display.intOptions = {"slow", "no key"};
+    Frame();
+    EXPECT_EQ(label.GetText(), "dog");
+    EXPECT_EQ(speed.GetText(), "slow");
+
+    languages.SetLanguage("German");
+    GameEvents::Post(LanguageChanged());
+    EXPECT_EQ(label.GetText(), "Hund");
+    EXPECT_EQ(speed.GetText(), "langsam");
+    SharedVariables::Int("speed for a test") = 7;
+    EXPECT_EQ(speed.GetText(), "1") << "the last option, which has no text";
 }
 
 }  // namespace Scrumble

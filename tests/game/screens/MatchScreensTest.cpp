@@ -5,7 +5,6 @@
 #include "game/cards/DeckVisuals.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/flow/Locator.h"
-#include "game/interface/IRaycaster.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/UIButton.h"
 #include "game/screens/FillBarGoalPoints.h"
@@ -16,23 +15,11 @@ using namespace Scrumble;
 
 namespace {
 
-bool IsOpen(const char* panel)
-{
-    const UIPanel* active = UIPanel::ActivePanel();
-    return active && active->ID() == panel;
-}
-
 void Press(const char* name)
 {
     SceneObject* button = World::Current().FindObject(name);
     ASSERT_TRUE(button) << name;
     button->Get<UIButton>()->onClick.Raise();
-}
-
-void ExpectNoLocks()
-{
-    for (const char* lock : {"gameplay", "deck", "physics", "ui"})
-        EXPECT_EQ(IRaycaster::CountLocks(lock), 0) << lock;
 }
 
 }  // namespace
@@ -41,26 +28,26 @@ TEST(Postcards, LeadOnFromTheEndOfARun)
 {
     TestMatch match;
     Instance().TriggerGameOver(GameOverCause::Victory);
-    ASSERT_TRUE(match.WaitFor([] { return IsOpen("postcard_win"); }));
+    ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "postcard_win"; }));
     Press("PlayOn");
     ASSERT_TRUE(match.WaitFor([] { return !UIPanel::ActivePanel(); }));
     EXPECT_TRUE(match.player().EndlessMode);
     match.Advance(1);
-    ExpectNoLocks();
+    EXPECT_EQ(Locks(), 0);
 
     Instance().TriggerGameOver(GameOverCause::Overflow);
-    ASSERT_TRUE(match.WaitFor([] { return IsOpen("postcard_endless"); }));
+    ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "postcard_endless"; }));
     Press("Again");
     ASSERT_TRUE(match.WaitFor([&] { return match.player().IsActive() && !match.player().EndlessMode; }));
     match.Advance(3);
-    ExpectNoLocks();
+    EXPECT_EQ(Locks(), 0);
 
     Instance().TriggerGameOver(GameOverCause::Overflow);
-    ASSERT_TRUE(match.WaitFor([] { return IsOpen("postcard_lose"); }));
+    ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "postcard_lose"; }));
     Press("MainMenu");
-    ASSERT_TRUE(match.WaitFor([] { return IsOpen("MenuPanel"); }));
+    ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "MenuPanel"; }));
     match.Advance(1);
-    ExpectNoLocks();
+    EXPECT_EQ(Locks(), 0);
 }
 
 TEST(GameplayPanel, LeadsAGamepadAroundTheScreen)
