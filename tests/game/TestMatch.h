@@ -108,8 +108,8 @@ public:
     bool expectsErrors = false;
 
 private:
-    /// A folder of its own for what the game saves, and an ear for errors. Goes last, since the game still saves when it
-    /// ends.
+    /// A folder of its own for what the game saves, and an ear for errors. Goes last, since the game still saves when
+    /// it ends.
     struct Surroundings {
         explicit Surroundings(const bool& expectsErrors)
             : folder(std::filesystem::temp_directory_path() / ("scrumble-match-" + std::to_string(::getpid())))

@@ -114,6 +114,35 @@ TEST(MatchFlow, LeavingInAnyPhaseLeavesNothingBehind)
     EXPECT_LT(match.runtime.world.CountObjects(), lasting + 60);
 }
 
+/// The window can be closed at any moment: under the logo, while a match is built, with points in the air.
+TEST(MatchFlow, TheProgramEndsCleanlyInAnyPhase)
+{
+    std::vector<std::string> problems;
+    const int hook = engine::Log::AddHook([&](const engine::LogLine& line) {
+        if (line.kind != engine::LogKind::Info)
+            problems.push_back(line.text);
+    });
+    for (const int frames : {0, 1, 2, 10, 245, 260, 300, 385, 388, 391, 395, 420, 500}) {
+        SCOPED_TRACE(frames);
+        {
+            engine::Runtime runtime({.draws = false});
+            Begin(runtime);
+            for (int i = 0; i < frames; ++i) {
+                runtime.Frame(1.0 / 60);
+                if (i == 270)
+                    GameManager::Instance()->NewMatchWithDeck(*Decks::All().front());
+            }
+            if (GameManager::IsActive()) {
+                Spawning::SpawnEntity(DogCard("Dog-x3"), Vector3{0, 0, 0});
+                GameManager::Instance()->GivePoints(120, Vector3{});
+                runtime.Frame(1.0 / 60);
+            }
+        }
+        EXPECT_THAT(std::exchange(problems, {}), testing::IsEmpty());
+    }
+    engine::Log::RemoveHook(hook);
+}
+
 TEST(MatchFlow, AgainPlaysTheSameDeckFromItsBeginning)
 {
     TestMatch match({.difficulty = IDeck::Difficulty::Hard});
