@@ -22,11 +22,7 @@ import { button, flag, handsPaw, kennel, price } from './hud.mjs';
 const here = path.dirname(fileURLToPath(import.meta.url));
 const [out = path.join(here, '../../build/sheets'), word = ''] = process.argv.slice(2);
 const { Resvg } = await import('@resvg/resvg-js');
-const fontDirs = [
-    '../fonts',
-    '../node_modules/@expo-google-fonts/grandstander/800ExtraBold',
-    '../node_modules/@expo-google-fonts/nunito/800ExtraBold',
-].map(dir => path.join(here, dir));
+const fontDirs = [path.join(here, '../fonts')];
 
 const t = Garden.SUNNY;
 const caption = (x, y, s, size) => text(x, y, s, size, { body: 1 });
@@ -70,19 +66,22 @@ const lineup = breeds => {
 
 // every trait on every dog, at the size of the yard
 const wardrobe = breeds => {
+    const widths = YARD.map((d, i) => (d * breeds[i].body.w) / 100 + 70); // with room for ears, tails and what is worn
+    const left = widths.map((_, i) => widths.slice(0, i).reduce((a, w) => a + w, 0));
+    const step = YARD.at(-1) * 1.45;
     const rows = Object.keys(TRAIT).flatMap((k, row) =>
         breeds.map((breed, i) => {
             const d = YARD[i];
             const on = { px: d, line: LINE[i], blink: k === 'Sleepy' };
             return put(
-                90 + i * 176,
-                120 + row * 240,
+                left[i] + widths[i] / 2,
+                (row + 0.55) * step,
                 d / 200,
                 dog(breed, i + 1, on) + worn(k, breed, (LINE[i] * 200) / d),
             );
         }),
     );
-    return page(2400, 3900, rows.join(''), t.sky);
+    return page(left.at(-1) + widths.at(-1), Object.keys(TRAIT).length * step, rows.join(''), t.sky);
 };
 
 const wornTraits = () =>

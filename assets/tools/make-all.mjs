@@ -10,7 +10,7 @@ import { makeSounds } from './sounds.mjs';
 /** Labels whose assets are also found by their own names. */
 const NAMED = ['preloadAsset', 'preloadMatch'];
 
-function checkNames(entries) {
+export function checkNames(entries) {
   const addresses = new Map();
   for (const entry of entries) {
     const other = addresses.get(entry.address);

@@ -46,6 +46,7 @@ const engine::DataClass kDataClasses[] = {
     engine::DataClass::Of<Tamsel::StyleSettings>("StyleSettings"),
     engine::DataClass::Of<Sonwick::SoundBank>("SoundBank"),
     engine::DataClass::Of<Tamsel::LocalisationLanguage>("LocalisationLanguage"),
+    engine::DataClass::Of<Tamsel::LocalisationManager>("LocalisationManager"),
     SettingsClass(),
     engine::DataClass::Of<CollarData>("CollarData"),
     engine::DataClass::Of<RandomCollarData>("RandomCollarData"),

@@ -1,4 +1,5 @@
-// Walks assets/addresses.json: what the game asks for by name must be in the catalogue that the build wrote.
+// The names that stand in the code and in the data must be in the catalogue that the build wrote. Those that the game puts
+// together from parts stand in assets/addresses.json, and a test of the game walks them through the real loader.
 import assert from 'node:assert/strict';
 import fs from 'node:fs';
 import path from 'node:path';
@@ -8,19 +9,10 @@ const root = path.join(import.meta.dirname, '../..');
 const built = name => path.join(root, 'build/assets', name);
 const read = file => JSON.parse(fs.readFileSync(file, 'utf8'));
 
-const wanted = read(path.join(root, 'assets/addresses.json'));
 const catalogue = read(built('catalogue.json')).assets;
 const byAddress = new Map(catalogue.map(entry => [entry.address, entry]));
 const dataOf = address => read(built(byAddress.get(address).file));
 
-/** 'a/{rank}' becomes one address for each rank. */
-function spellOut(pattern) {
-  const set = pattern.match(/\{(\w+)\}/)?.[1];
-  if (!set) return [pattern];
-  assert.ok(wanted.sets[set], `addresses.json has no set "${set}"`);
-  return wanted.sets[set].flatMap(word => spellOut(pattern.replaceAll(`{${set}}`, word)));
-}
-const all = patterns => patterns.flatMap(spellOut);
 const none = (missing, what) => assert.equal(missing.length, 0, `${missing.length} ${what} missing: ${missing.slice(0, 20).join(', ')}`);
 
 const words = new Map(dataOf('english').LocalKeys.map(({ key, value }) => [key, value]));
@@ -44,22 +36,8 @@ test('Assets.PicturesExist', () => {
   folders.delete('entities');
   const named = namesInCode(/^[\w-]+\/[\w/-]*[^/_{}]$/).map(([name]) => name).filter(name => folders.has(name.split('/')[0]) && !/\.\w+$/.test(name));
   const tags = read(path.join(root, 'assets/words/tags.json')).map(({ icon }) => icon);
-  none([...all(wanted.pictures), ...tags, ...named].filter(address => byAddress.get(address)?.kind !== 'sprite'), 'pictures');
+  none([...tags, ...named].filter(address => byAddress.get(address)?.kind !== 'sprite'), 'pictures');
 });
-
-test('Assets.AtlasesHoldTheirPictures', () => {
-  for (const [atlas, names] of Object.entries(wanted.atlases)) {
-    const sprites = byAddress.get(atlas)?.sprites ?? {};
-    none(all(names).filter(name => !sprites[name]), `pictures of ${atlas}`);
-  }
-});
-
-test('Assets.LabelsCarryWhatTheyPromise', () => {
-  const carried = Object.entries(wanted.labels).filter(([label, what]) => !catalogue.some(e => e.labels.includes(label) && [e.kind, e.type].includes(what)));
-  none(carried.map(([label, what]) => `${what} under "${label}"`), 'assets');
-});
-
-test('Assets.DataExists', () => none(wanted.data.filter(address => !byAddress.has(address)), 'data'));
 
 test('Assets.CardsOfTheDecksHaveTheirPictures', () => {
   for (const { address } of catalogue.filter(({ type }) => type === 'DeckAsset')) {
@@ -71,20 +49,15 @@ test('Assets.CardsOfTheDecksHaveTheirPictures', () => {
   }
 });
 
-test('Assets.ColoursStandInThePalette', () => {
-  const columns = new Set(dataOf('Palette/Ids').items.map(({ key }) => key));
-  none(all(wanted.colours).filter(key => !columns.has(key)), 'colours');
-});
-
 test('Assets.SoundsStandInTheBank', () => {
   const named = namesInCode(/^(ui|sfx|vo|foley|env|music)_[\w ]+_(cue|random|layers|loop)$/).map(([name]) => name);
-  none([...all(wanted.sounds), ...named].filter(name => !sounds[name]), 'sounds');
+  none(named.filter(name => !sounds[name]), 'sounds');
 });
 
 test('Assets.TextsExist', () => {
   const families = [...new Set([...words.keys()].map(key => key.split('.')[0]))].join('|');
   const named = namesInCode(new RegExp(`^(${families})(\\.[a-z0-9]+)+$`)).map(([key]) => key).filter(key => !/^(keyword|unlock)\.[a-z0-9]+(\.base)?$/.test(key)); // ids, not texts
-  none([...all(wanted.texts), ...named].filter(key => !words.has(key)), 'texts');
+  none(named.filter(key => !words.has(key)), 'texts');
 });
 
 test('Assets.TextsHoldNoStrayBraces', () => {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -7,12 +8,15 @@
 #include <filesystem>
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "engine/app/Runtime.h"
+#include "engine/assets/Assets.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "foundation/chance/Identifier.h"
+#include "foundation/localisation/Localisation.h"
 #include "game/Game.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/flow/Decks.h"
@@ -45,7 +49,8 @@ struct TestMatchOptions {
     double frame = 1.0 / 60;  ///< seconds
 };
 
-/// The real game without window, speaker or waiting: menu, match, menu again. Errors in the log fail the test.
+/// The real game without window, speaker or waiting: menu, match, menu again. Errors in the log fail the test, and so
+/// does whatever the game asks for by a name that doesn't exist.
 ///
 ///     TestMatch match;                                   // a run with the first deck, ready to be played
 ///     match.player().SetMoney(50);
@@ -121,9 +126,15 @@ private:
                 if (line.kind != engine::LogKind::Info && line.kind != engine::LogKind::Warning && !expectsErrors)
                     ADD_FAILURE() << "in the log: " << line.text;
             });
+            engine::Assets::RecordMisses(&missingAssets);
+            Tamsel::LocalisationManager::RecordMisses(&missingTexts);
         }
         ~Surroundings()
         {
+            engine::Assets::RecordMisses(nullptr);
+            Tamsel::LocalisationManager::RecordMisses(nullptr);
+            EXPECT_THAT(missingAssets, testing::IsEmpty());
+            EXPECT_THAT(missingTexts, testing::IsEmpty());
             engine::Log::RemoveHook(logHook);
             engine::Log::SetEcho(true);
             engine::Files::SetPersistentFolder({});
@@ -131,6 +142,7 @@ private:
         }
         std::filesystem::path folder;
         int logHook = 0;
+        std::vector<std::string> missingAssets, missingTexts;
     };
 
     TestMatchOptions options_;

@@ -61,34 +61,30 @@ public:
 
     void Add(T item)
     {
-        Write([&](Items& items) {
-            items.push_back(std::move(item));
-            return true;
-        });
+        const std::scoped_lock lock(lock_);
+        Items items = *Current();
+        items.push_back(std::move(item));
+        Publish(std::move(items));
     }
     /// The first one that is equal; false when there is none.
     bool Remove(const T& item)
     {
-        return Write([&](Items& items) {
-            const auto found = std::find(items.begin(), items.end(), item);
-            if (found == items.end())
-                return false;
-            items.erase(found);
-            return true;
-        });
+        const std::scoped_lock lock(lock_);
+        const std::shared_ptr<const Items> old = Current();
+        const auto found = std::find(old->begin(), old->end(), item);
+        if (found == old->end())
+            return false;
+        Items rest(old->begin(), found);
+        rest.insert(rest.end(), found + 1, old->end());
+        Publish(std::move(rest));
+        return true;
     }
-    void Clear()
-    {
-        Write([](Items& items) {
-            items.clear();
-            return true;
-        });
-    }
+    void Clear() { Assign({}); }
     /// Takes over exactly these.
     void Assign(Items items)
     {
         const std::scoped_lock lock(lock_);
-        std::atomic_store(&items_, std::make_shared<const Items>(std::move(items)));
+        Publish(std::move(items));
     }
     /// The first one accepted, or an empty value.
     template <class Predicate>
@@ -103,16 +99,8 @@ public:
 private:
     std::shared_ptr<const Items> Current() const { return std::atomic_load(&items_); }
 
-    template <class Change>
-    bool Write(Change change)
-    {
-        const std::scoped_lock lock(lock_);
-        auto changed = std::make_shared<Items>(*Current());
-        if (!change(*changed))
-            return false;
-        std::atomic_store(&items_, std::shared_ptr<const Items>(std::move(changed)));
-        return true;
-    }
+    /// With the lock held.
+    void Publish(Items items) { std::atomic_store(&items_, std::make_shared<const Items>(std::move(items))); }
 
     std::shared_ptr<const Items> items_ = std::make_shared<const Items>();
     std::mutex lock_;

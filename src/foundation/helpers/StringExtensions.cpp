@@ -6,6 +6,8 @@
 #include <cmath>
 #include <regex>
 
+#include "foundation/helpers/LowerCase.h"
+
 namespace Tamsel {
 
 namespace {
@@ -51,7 +53,7 @@ std::string StringExtensions::Pluralize(const std::string& word, int count, std:
     if (!explicitPlural.empty())
         return std::string(explicitPlural);
 
-    const std::string lower = Map(word, ToLower);
+    const std::string lower = LowerCase(word);
     const auto replaceEnd = [&](std::size_t letters, const char* with) {
         return word.substr(0, word.size() - letters) + (word == Map(word, ToUpper) ? Map(with, ToUpper) : with);
     };

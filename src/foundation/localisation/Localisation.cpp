@@ -2,22 +2,13 @@
 
 #include "engine/json/Fields.h"
 #include "engine/text/Font.h"
+#include "foundation/helpers/LowerCase.h"
 
 namespace Tamsel {
 
 namespace {
-
-/// Letters of the alphabet only: "I" and "i" are different letters in Turkish, yet the same in a key.
-std::string Fold(std::string_view key)
-{
-    std::string folded(key);
-    for (char& c : folded)
-        if (c >= 'A' && c <= 'Z')
-            c = static_cast<char>(c - 'A' + 'a');
-    return folded;
+std::vector<std::string>* misses = nullptr;
 }
-
-}  // namespace
 
 std::span<const engine::Kind<ILocalisationKey>> ILocalisationKey::Kinds()
 {
@@ -56,9 +47,9 @@ bool LocalisationLanguage::TryGetValue(std::string_view id, std::string& value) 
     }
     for (; known_ < localKeys.Count(); ++known_)
         if (const ILocalisationKey* key = localKeys[known_])
-            positions_.emplace(Fold(key->ID()), known_);
+            positions_.emplace(LowerCase(key->ID()), known_);
 
-    const auto found = positions_.find(Fold(id));
+    const auto found = positions_.find(LowerCase(id));
     const ILocalisationKey* key = found == positions_.end() ? nullptr : localKeys[found->second];
     value = key ? key->Value() : std::string();
     return key != nullptr;
@@ -135,6 +126,8 @@ bool LocalisationManager::TryGetValue(std::string_view id, std::string& value)
     if (fallback_ && fallback_->TryGetValue(id, value))
         return true;
     value.clear();
+    if (misses)
+        misses->emplace_back(id);
     return false;
 }
 
@@ -142,6 +135,11 @@ std::string LocalisationManager::GetValue(std::string_view id)
 {
     std::string value;
     return TryGetValue(id, value) ? value : "LOC_ERROR";
+}
+
+void LocalisationManager::RecordMisses(std::vector<std::string>* into)
+{
+    misses = into;
 }
 
 void LocalisationManager::Describe(engine::Fields& f)

@@ -109,6 +109,8 @@ public:
     bool TryGetValue(std::string_view id, std::string& value) override;
     /// "LOC_ERROR" when nobody knows the key.
     std::string GetValue(std::string_view id) override;
+    /// For tests: the keys that nobody knew are written down here, until null is given.
+    static void RecordMisses(std::vector<std::string>* into);
     void Describe(engine::Fields& f) override;
 
 private:

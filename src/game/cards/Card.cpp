@@ -12,6 +12,7 @@
 #include "engine/interface/Layout.h"
 #include "engine/interface/Selectable.h"
 #include "engine/objects/World.h"
+#include "foundation/helpers/LowerCase.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/CardDropZone.h"
 #include "game/cards/CardVisual.h"
@@ -35,6 +36,8 @@
 
 namespace Scrumble {
 
+using Tamsel::LowerCase;
+
 using engine::EventSystem;
 using engine::MouseButton;
 using engine::PointerEvent;
@@ -52,12 +55,6 @@ bool IsLeft(const PointerEvent& event)
 bool Contains(std::string_view text, std::string_view part)
 {
     return text.find(part) != std::string_view::npos;
-}
-
-std::string LowerCase(std::string text)
-{
-    std::ranges::transform(text, text.begin(), [](unsigned char c) { return char(std::tolower(c)); });
-    return text;
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "engine/base/TypeName.h"
 #include "engine/draw/Sprite.h"
 #include "engine/objects/World.h"
+#include "foundation/helpers/LowerCase.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/catalogue/Tooltips.h"
@@ -16,16 +17,28 @@
 
 namespace Scrumble {
 
+using Tamsel::LowerCase;
+
 namespace {
 
-constexpr std::string_view kMobileAssetSuffix = "/mob";
+constexpr const char* kMobileAssetSuffix = "/mob";
 
-std::string LowerCase(std::string text)
+/// The first of some addresses, parted by "|", that there is. Empty when there is none.
+std::string Resolve(const std::string& addresses)
 {
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z')
-            c = char(c - 'A' + 'a');
-    return text;
+    for (std::size_t from = 0; from < addresses.size();) {
+        const std::size_t end = std::min(addresses.find('|', from), addresses.size());
+        const std::string address = addresses.substr(from, end - from);
+        from = end + 1;
+        if (address.empty())
+            continue;
+        if (const std::string twin = address + kMobileAssetSuffix;
+            address.find(kMobileAssetSuffix) == std::string::npos && engine::Assets::Exists(twin))
+            return twin;
+        if (engine::Assets::Exists(address))
+            return address;
+    }
+    return {};
 }
 
 const std::string& NameOf(const Sprite& sprite)
@@ -52,25 +65,6 @@ std::map<std::string, engine::AssetHandle, std::less<>>& AssetManager::Handles()
     return handles;
 }
 
-std::string AssetManager::Resolve(const std::string& primary, const std::string& backup)
-{
-    const auto confirm = [](const std::string& address) -> std::string {
-        if (address.empty())
-            return {};
-        if (address.find(kMobileAssetSuffix) == std::string::npos)
-            if (std::string mobile = address + std::string(kMobileAssetSuffix); engine::Assets::Exists(mobile))
-                return mobile;
-        return engine::Assets::Exists(address) ? address : std::string();
-    };
-    std::string found = confirm(primary);
-    for (std::size_t from = 0; found.empty() && from < backup.size();) {
-        const std::size_t end = std::min(backup.find('|', from), backup.size());
-        found = confirm(backup.substr(from, end - from));
-        from = end + 1;
-    }
-    return found;
-}
-
 Task<engine::AnyAsset> AssetManager::Load(std::string address, Kind kind,
                                           std::function<void(const AnyAsset&)> onComplete, std::string backup,
                                           bool debug)
@@ -82,7 +76,9 @@ Task<engine::AnyAsset> AssetManager::Load(std::string address, Kind kind,
             Log::Error(fmt::format("AssetManager: \"{}\" is no {}", address, engine::TypeName(*kind.type)));
             asset = {};
         }
-    } else if (const std::string resolved = Resolve(address, backup); !resolved.empty()) {
+    } else if (address.empty()) {
+        // Nothing was asked for, so no backup is wanted either.
+    } else if (const std::string resolved = Resolve(address + "|" + backup); !resolved.empty()) {
         const double began = engine::Time::Real();
         asset = co_await kind.load(resolved);
         Cache()[resolved] = asset;
@@ -92,10 +88,12 @@ Task<engine::AnyAsset> AssetManager::Load(std::string address, Kind kind,
                                   (engine::Time::Real() - began) * 1000));
         if (!asset && !backup.empty() && resolved != backup) {
             // It is there but can't be read.
-            const std::string next = Resolve({}, backup);
+            const std::string next = Resolve(backup);
             if (!next.empty() && next != resolved)
                 asset = co_await Load(next, kind, {}, {}, false);
         }
+    } else {
+        engine::Assets::LoadNow<engine::TextAsset>(address);  // in vain, but the loader notes what is missing
     }
     if (onComplete)
         onComplete(asset);

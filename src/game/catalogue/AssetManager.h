@@ -128,7 +128,6 @@ private:
 
     static Task<AnyAsset> Load(std::string address, Kind kind, std::function<void(const AnyAsset&)> onComplete,
                                std::string backup, bool debug);
-    static std::string Resolve(const std::string& primary, const std::string& backup);
     static Task<void> Preload(const char* who, std::string label);
     template <class T>
     static Task<int> LoadByName(std::string label);

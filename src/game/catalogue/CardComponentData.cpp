@@ -52,16 +52,22 @@ CardComponentData CardComponentData::FromComponent(const IComponentID& component
     return data;
 }
 
+const std::string& CardComponentData::TypeName() const
+{
+    // Classes made from a pattern have another name in the table than in the code.
+    return componentClass ? componentClass->name : typeName_;
+}
+
 bool CardComponentData::Equals(const CardData& card) const
 {
     const std::string base = card.BaseComponent();
-    return !base.empty() && (base == typeName_ || base == id);
+    return !base.empty() && (base == TypeName() || base == id);
 }
 
 bool CardComponentData::Equals(std::string_view keyword) const
 {
     const std::string compact = CompactID(keyword);
-    return !compact.empty() && (compact == CompactID(typeName_) || compact == CompactID(id));
+    return !compact.empty() && (compact == CompactID(TypeName()) || compact == CompactID(id));
 }
 
 std::string CardComponentData::ToString() const

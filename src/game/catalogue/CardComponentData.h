@@ -47,7 +47,7 @@ public:
     static CardComponentData FromComponent(const IComponentID& component);
 
     /// The name of the class as keywords have it: "ExtraGood".
-    const std::string& TypeName() const { return typeName_; }
+    const std::string& TypeName() const;
     /// Whether it is the card's main component.
     bool Equals(const CardData& card) const;
     /// Whether the keyword means this class; blanks and capitals don't matter.

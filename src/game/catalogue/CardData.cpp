@@ -6,6 +6,7 @@
 #include "engine/json/Fields.h"
 #include "engine/objects/SceneObject.h"
 #include "foundation/chance/Identifier.h"
+#include "foundation/helpers/LowerCase.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/Card.h"
 #include "game/catalogue/ComponentRegistry.h"
@@ -20,16 +21,9 @@
 
 namespace Scrumble {
 
-namespace {
+using Tamsel::LowerCase;
 
-std::string LowerCase(std::string_view text)
-{
-    std::string lower(text);
-    for (char& c : lower)
-        if (c >= 'A' && c <= 'Z')
-            c = char(c - 'A' + 'a');
-    return lower;
-}
+namespace {
 
 bool Contains(const std::vector<std::string>& keywords, std::string_view keyword)
 {

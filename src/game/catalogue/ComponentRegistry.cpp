@@ -6,12 +6,15 @@
 #include <unordered_map>
 
 #include "engine/base/Log.h"
+#include "foundation/helpers/LowerCase.h"
 #include "game/catalogue/ConstantsDogWash.h"
 #include "game/catalogue/ConstantsTags.h"
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/catalogue/Keywords.h"
 
 namespace Scrumble::Constants {
+
+using Tamsel::LowerCase;
 
 namespace {
 
@@ -88,14 +91,6 @@ std::string WithoutBlanks(std::string_view keyword)
     std::string parsed(keyword);
     std::erase(parsed, ' ');
     return parsed;
-}
-
-std::string LowerCase(std::string text)
-{
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z')
-            c = char(c - 'A' + 'a');
-    return text;
 }
 
 /// The first of a family that the keyword names.

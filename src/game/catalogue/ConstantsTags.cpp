@@ -4,6 +4,7 @@
 
 #include "engine/tasks/Task.h"
 #include "foundation/chance/Rarity.h"
+#include "foundation/helpers/LowerCase.h"
 #include "game/flow/Locator.h"
 
 namespace Scrumble::Constants::Tags {
@@ -154,14 +155,14 @@ std::string SpriteOf(std::string_view title)
 {
     std::string address = "sprite";
     bool blank = true;
-    for (const char c : title) {
+    for (const char c : Tamsel::LowerCase(title)) {
         if (c == ' ') {
             blank = true;
         } else if (std::string_view("'!.&-").find(c) == std::string_view::npos) {
             if (blank)
                 address += '_';
             blank = false;
-            address += c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c;
+            address += c;
         }
     }
     return address;

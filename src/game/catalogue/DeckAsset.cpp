@@ -6,6 +6,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/json/Json.h"
 #include "foundation/chance/Identifier.h"
+#include "foundation/helpers/LowerCase.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/DeckData.h"
@@ -17,10 +18,7 @@ namespace {
 
 std::string TextKey(const std::string& name, const char* ending)
 {
-    std::string key = "deck.";
-    for (const char c : name)
-        key += c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c;
-    return key + ending;
+    return "deck." + Tamsel::LowerCase(name) + ending;
 }
 
 }  // namespace

@@ -1,15 +1,14 @@
 #include "game/catalogue/IComponentID.h"
 
+#include "foundation/helpers/LowerCase.h"
 #include "game/flow/Locator.h"
 
 namespace Scrumble {
 
 std::string CompactID(std::string_view id)
 {
-    std::string compact;
-    for (const char c : id)
-        if (c != ' ')
-            compact += c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c;
+    std::string compact = Tamsel::LowerCase(id);
+    std::erase(compact, ' ');
     return compact;
 }
 

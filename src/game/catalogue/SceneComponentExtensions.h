@@ -10,6 +10,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/World.h"
+#include "foundation/helpers/ObjectExtensions.h"
 #include "game/Engine.h"
 
 namespace Scrumble {
@@ -79,11 +80,7 @@ void FillGlobal(const Component& self, Ref<T>& variable, bool includeInactive = 
 template <class T>
 std::vector<T*> GetComponentsInImmediateChildren(const SceneObject& parent)
 {
-    std::vector<T*> found;
-    for (int i = 0; i < parent.ChildCount(); ++i)
-        if (T* component = parent.Child(i).Get<T>())
-            found.push_back(component);
-    return found;
+    return Tamsel::ObjectExtensions::GetChildComponents<T>(parent);
 }
 
 /// By free chance; the list must not be empty.

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/interface/Canvas.h"
 #include "engine/objects/World.h"
+#include "foundation/helpers/LowerCase.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/flow/GameEvents.h"
 #include "game/flow/ScrumbleHaptics.h"
@@ -72,10 +73,7 @@ void UIPanel::PushWithoutActivation(UIPanel& panel)
 
 std::string UIPanel::IDOf(std::string_view className)
 {
-    std::string id(className);
-    for (char& letter : id)
-        letter = letter >= 'A' && letter <= 'Z' ? char(letter - 'A' + 'a') : letter;
-    return id;
+    return Tamsel::LowerCase(className);
 }
 
 void UIPanel::AddInstance(UIPanel& panel, const std::string& className)

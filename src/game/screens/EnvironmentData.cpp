@@ -1,13 +1,11 @@
 #include "game/screens/EnvironmentData.h"
 
-#include <algorithm>
-#include <cctype>
-
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Sprite.h"
 #include "engine/json/Fields.h"
 #include "engine/objects/World.h"
+#include "foundation/helpers/LowerCase.h"
 #include "game/flow/Locator.h"
 #include "game/flow/Player.h"
 
@@ -41,13 +39,6 @@ constexpr NamedColor kColors[] = {
     {"BallStroke", &EnvironmentData::ballStroke, &EnvironmentData::ballStroke},
 };
 
-std::string Lower(std::string_view text)
-{
-    std::string lower(text);
-    std::transform(lower.begin(), lower.end(), lower.begin(), [](unsigned char c) { return char(std::tolower(c)); });
-    return lower;
-}
-
 bool InEndlessMode()
 {
     const Player* player = Instance().Player();
@@ -63,7 +54,7 @@ Color EnvironmentData::GetModeStroke()
 
 Color EnvironmentData::GetDimmedColor(std::string_view id)
 {
-    return Lower(id).find("stroke") != std::string::npos ? dimStroke : dimFill;
+    return Tamsel::LowerCase(id).find("stroke") != std::string::npos ? dimStroke : dimFill;
 }
 
 Color EnvironmentData::GetColor(std::string_view id)
@@ -71,7 +62,7 @@ Color EnvironmentData::GetColor(std::string_view id)
     if (id == "modestroke")
         return GetModeStroke();
     for (const NamedColor& named : kColors)
-        if (id == named.id || id == Lower(named.id))
+        if (id == named.id || id == Tamsel::LowerCase(named.id))
             return this->*(InEndlessMode() ? named.inEndlessMode : named.color);
     Log::Error("Environment.GetColour: could not find colour with ID " + std::string(id));
     return Color::White();

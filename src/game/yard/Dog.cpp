@@ -1,5 +1,6 @@
 #include "game/yard/Dog.h"
 
+#include "foundation/helpers/LowerCase.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/Tooltips.h"
@@ -8,15 +9,9 @@
 
 namespace Scrumble {
 
-namespace {
+using Tamsel::LowerCase;
 
-std::string LowerCase(std::string text)
-{
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z')
-            c = char(c - 'A' + 'a');
-    return text;
-}
+namespace {
 
 std::string Prefix(const Dog& dog)
 {

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "foundation/helpers/LowerCase.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/Tooltips.h"
 #include "game/flow/Locator.h"
@@ -9,15 +10,9 @@
 
 namespace Scrumble {
 
-namespace {
+using Tamsel::LowerCase;
 
-std::string LowerCase(std::string text)
-{
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z')
-            c = char(c - 'A' + 'a');
-    return text;
-}
+namespace {
 
 std::string Prefix()
 {

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/interface/Graphic.h"
 #include "engine/view/SpriteRenderer.h"
+#include "foundation/helpers/LowerCase.h"
 #include "game/cards/Card.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/CardData.h"
@@ -32,6 +33,8 @@
 #include "game/yard/Zoomy.h"
 
 namespace Scrumble {
+
+using Tamsel::LowerCase;
 
 namespace {
 
@@ -72,14 +75,6 @@ Trait& Attach(const TraitClass& trait, SceneObject& object, bool enabled)
     if (enabled)
         added.OnTraitAdded();
     return added;
-}
-
-std::string LowerCase(std::string text)
-{
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z')
-            c = char(c - 'A' + 'a');
-    return text;
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/interface/Graphic.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/view/SpriteRenderer.h"
+#include "foundation/helpers/LowerCase.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
@@ -25,10 +26,7 @@ void TraitVisual::VisualiseEntity(const ICardEntity& entity)
     const CardDataPtr data = entity.EntityData();
     if (hidden || !data || !entity.HasTrait(traitType))
         return;
-    std::string rank = Constants::PrefabToLabel(data->BaseDogPrefab());
-    for (char& c : rank)
-        if (c >= 'A' && c <= 'Z')
-            c = char(c - 'A' + 'a');
+    const std::string rank = Tamsel::LowerCase(Constants::PrefabToLabel(data->BaseDogPrefab()));
     std::string address = Instance().FormatString(traitAssetKey, {rank, Traits::ParseID(traitType)});
     const bool small = entity.HasTrait(Traits::Miniature), large = entity.HasTrait(Traits::Royal);
     if (small != large)

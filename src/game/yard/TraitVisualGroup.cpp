@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/interface/Graphic.h"
 #include "engine/objects/World.h"
+#include "foundation/helpers/LowerCase.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/Card.h"
 #include "game/catalogue/AssetManager.h"
@@ -17,15 +18,9 @@
 
 namespace Scrumble {
 
-namespace {
+using Tamsel::LowerCase;
 
-std::string LowerCase(std::string text)
-{
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z')
-            c = char(c - 'A' + 'a');
-    return text;
-}
+namespace {
 
 /// Whatever ends the load, the next one may begin.
 struct Turn {

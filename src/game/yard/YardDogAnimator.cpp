@@ -9,6 +9,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/Rigidbody.h"
+#include "foundation/helpers/LowerCase.h"
 #include "game/flow/GameEvents.h"
 #include "game/flow/Locator.h"
 #include "game/yard/Crated.h"
@@ -16,6 +17,8 @@
 #include "game/yard/Sleepy.h"
 
 namespace Scrumble {
+
+using Tamsel::LowerCase;
 
 namespace {
 
@@ -31,13 +34,6 @@ constexpr float kBarkSeconds = 1;
 char Lower(char c)
 {
     return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c;
-}
-
-std::string LowerCase(std::string_view text)
-{
-    std::string result(text);
-    std::transform(result.begin(), result.end(), result.begin(), Lower);
-    return result;
 }
 
 /// Sets are free in how they write their names.

@@ -10,6 +10,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
 #include "engine/view/SpriteRenderer.h"
+#include "foundation/helpers/LowerCase.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/Card.h"
 #include "game/catalogue/CardData.h"
@@ -35,6 +36,8 @@
 
 namespace Scrumble {
 
+using Tamsel::LowerCase;
+
 namespace {
 
 constexpr float kLowestPlace = -30;
@@ -42,14 +45,6 @@ constexpr float kGroundedFor = 4 * engine::Time::kStep;
 constexpr float kShownScale = 0.5f;  // templates are twice as large as what they show
 constexpr float kResizeSeconds = 0.3f;
 constexpr char kFloorTag[] = "YardFloor";
-
-std::string LowerCase(std::string text)
-{
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z')
-            c = char(c - 'A' + 'a');
-    return text;
-}
 
 bool Approximately(float a, float b)
 {

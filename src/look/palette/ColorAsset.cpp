@@ -1,10 +1,9 @@
 #include "look/palette/ColorAsset.h"
 
-#include <algorithm>
-
 #include "engine/base/Log.h"
 #include "engine/json/Fields.h"
 #include "foundation/helpers/LevenshteinDistance.h"
+#include "foundation/helpers/LowerCase.h"
 
 namespace Tamsel {
 
@@ -62,14 +61,11 @@ std::vector<ColorAsset*> PaletteAsset::GetPaletteObjects()
 
 bool PaletteAsset::Search(std::string_view input, std::string& closest, int) const
 {
-    std::string wanted(input);
-    std::transform(wanted.begin(), wanted.end(), wanted.begin(),
-                   [](char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; });
     std::vector<std::string> ids;
     for (const auto& part : SubAssets)
         ids.push_back(part->ID);
     int index = -1;
-    if (!LevenshteinDistance::Compute(wanted, ids, index) || index < 0)
+    if (!LevenshteinDistance::Compute(LowerCase(input), ids, index) || index < 0)
         return false;
     closest = ID + "/" + ids[std::size_t(index)];
     return true;

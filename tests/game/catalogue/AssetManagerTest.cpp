@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
+
 #include "engine/objects/World.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/CardData.h"
@@ -79,6 +82,29 @@ TEST_F(AssetManagement, TouchesNothingOfThoseWhoHaveGone)
     EXPECT_EQ(called, 0);
     AssetManager::LoadAssetAsync<TextAsset>("text", manager, count);
     EXPECT_EQ(called, 1) << "what is loaded comes at once";
+}
+
+TEST_F(AssetManagement, RemembersWhatCantBeRead)
+{
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "scrumble-torn-assets";
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder / "catalogue.json")
+        << R"({"assets": [{"address": "torn", "kind": "text", "file": "gone.txt", "labels": []}]})";
+    Assets::Open(folder.string());
+    const auto spare = AddText("spare");
+
+    const auto first = AssetManager::LoadAssetAsync<TextAsset>("torn", {}, "neither|spare");
+    EXPECT_FALSE(first.IsDone());
+    for (int i = 0; i < 5; ++i)
+        world.Frame(0.02);
+    ASSERT_TRUE(first.IsDone());
+    EXPECT_EQ(first.Result(), spare);
+    const auto second = AssetManager::LoadAssetAsync<TextAsset>("torn");
+    ASSERT_TRUE(second.IsDone()) << "nobody waits for it twice";
+    EXPECT_FALSE(second.Result());
+
+    Assets::Open({});
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(AssetManagement, FindsTheBodyOfACard)

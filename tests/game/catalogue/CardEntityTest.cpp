@@ -7,9 +7,12 @@
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ComponentRegistry.h"
+#include "game/catalogue/Constants.h"
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/flow/Locator.h"
 #include "game/yard/Dog.h"
+#include "game/yard/DogKeyword.h"
+#include "game/yard/NonDogEntity.h"
 #include "game/yard/Rock.h"
 #include "game/yard/Trait.h"
 
@@ -71,6 +74,33 @@ TEST(CardEntity, TraitsAreTheSameInTheTablesAndInTheYard)
     }
     EXPECT_THAT(keywords, ElementsAre("Barky", "Cool", "Crated", "Digs", "Extra Good", "Fleas", "Fostered", "Friendly",
                                       "Miniature", "Pack", "Royal", "Showdog", "Sleepy", "Stinky", "Timid", "Zoomy"));
+}
+
+TEST(CardEntity, ClassesStandInTheirFixedOrder)
+{
+    // Random picks and the first match of a keyword go by it.
+    const std::vector<std::string> bodies{
+        "AlleyOop",          "BornToBeWild", "ChangeOfFate", "DopamineDetox", "Everest",      "FullMoon",
+        "QueueEtiquette",    "SkipSchool",   "TakeABreath",  "YuckyGoblin",   "BigDinner",    "BinScavenger",
+        "Disobedience",      "DownWithDogs", "GrowthSpurt",  "Rock",          "RunAway",      "Separate",
+        "SeparationAnxiety", "Stampede",     "StuckInside",  "ThePound",      "Thunderstorm", "Timeout",
+        "VacuumCleaner",     "VetBill",      "WetShake",     "MoneyReward",   "Leish",        "OpenDogWash",
+        "OpenPetShop",       "Bone",         "Cheese",       "Doorbell",      "Ribbon",       "Scissors",
+        "Shampoo",           "Stick",        "Treat",        "Trimmer",       "Trophy"};
+    TestMatch match({.starts = false});
+    std::vector<std::string> found;
+    for (const CardComponentData& data : Constants::GetComponentsOfType<NonDogEntity>()) {
+        found.push_back(data.TypeName());
+        EXPECT_EQ(data.priority, 100) << data.id;
+    }
+    std::vector<std::string> expected = bodies;
+    std::erase_if(expected, [&](const std::string& name) { return std::ranges::count(found, name) == 0; });
+    EXPECT_EQ(found, expected);
+
+    const auto& dogs = Constants::GetComponentsOfType<DogKeyword>();
+    ASSERT_EQ(dogs.size(), 26u);
+    for (std::size_t i = 0; i < dogs.size(); ++i)
+        EXPECT_EQ(dogs[i].TypeName(), Constants::SizeToLabel(int(i % 13) + 1));
 }
 
 TEST(CardEntity, RandomTraitsFollowTheRun)

@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "foundation/chance/Rarity.h"
+#include <map>
+
+#include "foundation/chance/WeightedItemExtensions.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
+#include "game/catalogue/ConstantsDogWash.h"
 #include "game/catalogue/ConstantsTags.h"
 #include "game/catalogue/ConstantsUI.h"
 #include "game/catalogue/ScrumbleExtensions.h"
@@ -95,6 +98,27 @@ TEST(Constants, TagsAreKnownByTheirTitles)
     EXPECT_EQ(Constants::Tags::RarityShapeAddressLocked(Tamsel::Rarity::Common), "tag_shape_common_locked");
     for (const Tamsel::Rarity other : {Tamsel::Rarity::Locked, Tamsel::Rarity::Custom, Tamsel::Rarity(3)})
         EXPECT_EQ(Constants::Tags::RarityShapeAddress(other), "tag_shape_legendary");
+}
+
+TEST(Constants, TheDogWashOffersWhatFitsTheDeck)
+{
+    namespace DogWash = Constants::DogWash;
+    Tamsel::WeightedItemExtensions::SetRandom(Tamsel::RandomSource(5));
+    std::map<std::string, int> offered;
+    constexpr int kOffers = 20000;
+    for (int i = 0; i < kOffers; ++i)
+        ++offered[DogWash::GetRandomItem().ID()];
+    EXPECT_EQ(offered.size(), 3u) << "Pamper is offered otherwise";
+    EXPECT_NEAR(offered["Cut"], kOffers / 5, 300) << "there is nothing to cut from an empty deck";
+    EXPECT_NEAR(offered["Wash"], kOffers * 2 / 5, 300);
+
+    EXPECT_FALSE(DogWash::GetTooltip("cut"));
+    const CardDataPtr card = DogWash::GetTooltip("Style")->CreateCardDataInstance();
+    EXPECT_EQ(card->Image(), "Card_DW_Style");
+    EXPECT_EQ(card->BaseDogPrefab(), "");
+    EXPECT_EQ(card->Behaviours(), (std::vector<std::string>{"Style", "DogWashStyle"}));
+    EXPECT_FALSE(Constants::IsPlayableCard(*card));
+    EXPECT_NE(card->IDName(), DogWash::GetTooltip("Style")->CreateCardDataInstance()->IDName());
 }
 
 TEST(Constants, LargeHandsOverlapMore)

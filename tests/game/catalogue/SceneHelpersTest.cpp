@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "engine/interface/Layout.h"
 #include "engine/json/Json.h"
 #include "game/catalogue/ComponentSingleton.h"
+#include "game/catalogue/ConstantsUI.h"
 #include "game/catalogue/SceneComponentExtensions.h"
 #include "game/catalogue/SerializedDictionary.h"
 
@@ -66,6 +68,24 @@ TEST(SceneHelpers, FillWhatIsMissing)
 
     EXPECT_EQ(Helpers::SecondsToMilliseconds(0.0625f), 62);
     EXPECT_EQ(Helpers::SecondsToMilliseconds(0.1875f), 188);
+}
+
+TEST(SceneHelpers, SlotsGrowUnderThePointer)
+{
+    World world;
+    SceneObject& row = world.Create("Row");
+    auto& slot = row.AddChild("Slot").Add<engine::LayoutElement>();
+    auto& last = row.AddChild("Slot").Add<engine::LayoutElement>();
+    slot.minimum.x = last.minimum.x = 196;
+    world.Frame(1.0 / 60);
+    Constants::UI::UpdateCardLayoutWidth(&slot, true);
+    Constants::UI::UpdateCardLayoutWidth(&last, true);
+    Constants::UI::UpdateCardLayoutWidth(nullptr, true);
+    EXPECT_NEAR(slot.minimum.x, 222, 0.01f);
+    EXPECT_EQ(last.minimum.x, 196);
+    world.Frame(0.1);
+    Constants::UI::UpdateCardLayoutWidth(&slot, false);
+    EXPECT_EQ(slot.minimum.x, 196);
 }
 
 TEST(SceneHelpers, DictionariesComeBackFromTheirTwoLists)

@@ -3,7 +3,6 @@
 #include "audio/MusicManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/objects/World.h"
-#include "engine/text/Font.h"
 #include "foundation/localisation/Localisation.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/flow/DifficultyManager.h"
@@ -27,16 +26,6 @@ namespace Scrumble {
 
 namespace {
 
-std::shared_ptr<Tamsel::LocalisationManager> LoadLocalisation()
-{
-    auto localisation = std::make_shared<Tamsel::LocalisationManager>();
-    localisation->fallbackFont = engine::Assets::LoadNow<engine::Font>("fonts/title");
-    localisation->fallbackFontThin = engine::Assets::LoadNow<engine::Font>("fonts/text");
-    if (const auto english = engine::Assets::LoadNow<Tamsel::LocalisationLanguage>("english"))
-        localisation->languages.Add(english);
-    return localisation;
-}
-
 /// Lives as long as the program. Everything stands before any of it wakes up, so that the manager is the first.
 void BuildGameManager(Scene& lasting)
 {
@@ -45,7 +34,7 @@ void BuildGameManager(Scene& lasting)
     object.SetActive(false);
     auto& manager = object.Add<GameManager>();
     manager.Autosave = GameManager::OnNewHand | GameManager::OnExit | GameManager::OnShuffle;
-    manager.localisationManager = LoadLocalisation();
+    manager.localisationManager = engine::Assets::LoadNow<Tamsel::LocalisationManager>("Localisation");
     if (const auto settings = engine::Assets::LoadNow<SettingsAsset>("Settings"))
         manager.settings = settings;
     AddCamera(object);

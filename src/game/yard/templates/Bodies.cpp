@@ -14,6 +14,7 @@
 #include "engine/physics/PolygonCollider.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/view/SpriteRenderer.h"
+#include "foundation/helpers/LowerCase.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/Table.h"
 #include "game/yard/Dog.h"
@@ -23,6 +24,8 @@
 #include "game/yard/templates/DogClips.h"
 
 namespace Scrumble {
+
+using Tamsel::LowerCase;
 
 namespace {
 
@@ -44,14 +47,6 @@ constexpr std::array kOverlays{
     Overlay{"Sleepy", true},          Overlay{"Cool", false},    Overlay{"Zoomy", false},   Overlay{"Stinky", false},
     Overlay{"miniature_royal", true},
 };
-
-std::string LowerCase(std::string text)
-{
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z')
-            c = char(c - 'A' + 'a');
-    return text;
-}
 
 /// One row of the table of shapes.
 struct Breed {

@@ -1,0 +1,90 @@
+#include <gmock/gmock.h>
+
+#include "audio/SoundBank.h"
+#include "engine/draw/Sprite.h"
+#include "engine/json/Json.h"
+#include "game/TestMatch.h"
+#include "game/catalogue/Constants.h"
+#include "game/flow/Locator.h"
+
+using namespace Scrumble;
+using engine::Assets;
+
+namespace {
+
+/// assets/addresses.json: the names that the game puts together from parts, such as "cards/{group}/{image}".
+class Addresses : public testing::Test {
+protected:
+    Addresses() { EXPECT_TRUE(engine::ParseJsonOrLog(engine::Files::Read(kFile), wanted, kFile)); }
+
+    /// Each pattern with every word of its sets in its place.
+    std::vector<std::string> All(const engine::JsonValue& patterns) const
+    {
+        std::vector<std::string> names;
+        for (const engine::JsonValue& pattern : patterns)
+            SpellOut(pattern.AsText(), names);
+        EXPECT_FALSE(names.empty());
+        return names;
+    }
+
+    engine::JsonValue wanted;
+
+private:
+    static constexpr char kFile[] = "assets/addresses.json";
+
+    void SpellOut(const std::string& pattern, std::vector<std::string>& names) const
+    {
+        const std::size_t from = pattern.find('{'), to = pattern.find('}');
+        if (from == std::string::npos) {
+            names.push_back(pattern);
+            return;
+        }
+        const std::string set = pattern.substr(from, to + 1 - from);
+        const engine::JsonValue& words = wanted["sets"][set.substr(1, set.size() - 2)];
+        EXPECT_GT(words.Size(), 0u) << "addresses.json has no set " << set;
+        for (const engine::JsonValue& word : words) {
+            std::string name = pattern;
+            for (std::size_t at = from; at != std::string::npos; at = name.find(set, at))
+                name.replace(at, set.size(), word.AsText());
+            SpellOut(name, names);
+        }
+    }
+};
+
+}  // namespace
+
+// What isn't there is written down by the loader and the language service, and then fails the match.
+TEST_F(Addresses, LeadToWhatTheGameAsksFor)
+{
+    TestMatch match({.starts = false});
+    for (const std::string& address : All(wanted["pictures"]))
+        EXPECT_TRUE(Assets::LoadNow<Sprite>(address)) << address;
+    for (const std::string& address : All(wanted["data"]))
+        EXPECT_TRUE(Assets::LoadNow<engine::Asset>(address)) << address;
+
+    const engine::JsonValue& atlases = wanted["atlases"];
+    for (std::size_t i = 0; i < atlases.Size(); ++i) {
+        const auto atlas = Assets::LoadNow<engine::SpriteAtlas>(atlases.NameAt(i));
+        ASSERT_TRUE(atlas);
+        for (const std::string& name : All(atlases[i]))
+            EXPECT_TRUE(atlas->Find(name)) << atlases.NameAt(i) << " has no " << name;
+    }
+
+    const engine::JsonValue& labels = wanted["labels"];
+    for (std::size_t i = 0; i < labels.Size(); ++i) {
+        const std::vector<engine::AssetLocation> found = Assets::Find({labels.NameAt(i)});
+        const std::string& what = labels[i].AsText();
+        EXPECT_TRUE(std::ranges::any_of(found, [&](const auto& l) { return l.kind == what || l.type == what; }))
+            << "no " << what << " under " << labels.NameAt(i);
+    }
+
+    const auto bank = Assets::LoadNow<Sonwick::SoundBank>("SoundBank");
+    ASSERT_TRUE(bank);
+    for (const std::string& name : All(wanted["sounds"]))
+        EXPECT_TRUE(bank->FindAsset(name)) << name;
+
+    for (const std::string& key : All(wanted["texts"]))
+        Instance().GetLocalisedString(key);
+    for (const std::string& key : All(wanted["colours"]))
+        Constants::GetColour(key);  // an unknown one is an error in the log
+}
