@@ -2,11 +2,11 @@
 // colours of the theme, and the places where they stand. It reaches as far as a screen of 20:9 or 4:3 shows.
 import { C, COAT } from './palette.mjs';
 import { box, f, ink, outline, put, solid } from './finish.mjs';
+import { BONES, CLOUDS, FROM, PEBBLES, TO, TREES } from './garden.mjs';
 import { paw } from './icons.mjs';
 import { BONE } from './items.mjs';
 import { FLOOR, WALL, X0, X1 } from './layout.mjs';
 
-const FROM = -340; // as far as the widest screen reaches to the left
 const WHITE = C.white;
 
 const fill = (d, more = '') => `<path d="${d}" fill="${WHITE}"${more}/>`;
@@ -141,45 +141,8 @@ const both = (name, colour, at, more, second = colour + 'Stroke') => [
     [`${name}_fill`, colour, ...at, more],
     [`${name}_line`, second, ...at, more],
 ];
-const row = (width, from = FROM, to = 2260) =>
+const row = (width, from = FROM, to = TO) =>
     [...Array(Math.ceil((to - from) / width))].map((_, i) => from + i * width);
-const CLOUDS = [
-    [640, 330, 1],
-    [1250, 250, 0.8],
-    [330, 440, 0.7],
-    [1620, 300, 0.9],
-    [-160, 260, 1],
-    [2110, 420, 0.8],
-];
-const TREES = [
-    [180, -30, 1.22],
-    [1590, -60, 1.15],
-    [-180, -40, 1.2],
-    [2070, -20, 1.45],
-];
-const PEBBLES = [
-    [-210, 120, 16],
-    [60, 190, 18],
-    [250, 84, 12],
-    [330, 200, 9],
-    [470, 96, 16],
-    [580, 178, 11],
-    [1470, 180, 15],
-    [1560, 90, 10],
-    [1640, 216, 18],
-    [1850, 96, 13],
-    [1900, 190, 9],
-    [2110, 130, 17],
-    [700, 330, 14],
-    [1300, 380, 18],
-];
-const BONES = [
-    [150, 130, 0.5, -20],
-    [430, 176, 0.34, 24],
-    [1740, 150, 0.5, 14],
-    [-160, 200, 0.4, 30],
-    [2060, 190, 0.4, -24],
-];
 
 const BEHIND = [
     ['plain', 'Sky', FROM, -340, { size: [2600, 1800] }],

@@ -89,6 +89,44 @@ export const SNOW = {
 export const FROM = -340,
     TO = 2260;
 const WIDE = TO - FROM;
+// where the small things stand: x, y (trees from the grass up, what lies in the earth from its edge down), size, angle
+export const CLOUDS = [
+    [640, 330, 1],
+    [1250, 250, 0.8],
+    [330, 440, 0.7],
+    [1620, 300, 0.9],
+    [-160, 260, 1],
+    [2110, 420, 0.8],
+];
+export const TREES = [
+    [180, -30, 1.22],
+    [1590, -60, 1.15],
+    [-180, -40, 1.2],
+    [2070, -20, 1.45],
+];
+export const PEBBLES = [
+    [-210, 120, 16],
+    [60, 190, 18],
+    [250, 84, 12],
+    [330, 200, 9],
+    [470, 96, 16],
+    [580, 178, 11],
+    [1470, 180, 15],
+    [1560, 90, 10],
+    [1640, 216, 18],
+    [1850, 96, 13],
+    [1900, 190, 9],
+    [2110, 130, 17],
+    [700, 330, 14],
+    [1300, 380, 18],
+];
+export const BONES = [
+    [150, 130, 0.5, -20],
+    [430, 176, 0.34, 24],
+    [1740, 150, 0.5, 14],
+    [-160, 200, 0.4, 30],
+    [2060, 190, 0.4, -24],
+];
 export const P = (d, fill, stroke, w = 7) =>
     `<path d="${d}" fill="${fill}" stroke="${stroke}" stroke-width="${w}" stroke-linejoin="round" stroke-linecap="round"/>`;
 export const cloud = (x, y, s, t) =>
@@ -137,32 +175,11 @@ const bone = (x, y, s, r, t) => put(x, y, s, P(BONE, '#D9A98C', t.pathStroke, 9)
 export const soil = (y, t) =>
     `<rect x="${FROM}" y="${y}" width="${WIDE}" height="700" fill="${t.path}"/>` +
     `<path d="M${FROM} ${y + 130}Q60 ${y + 80} 460 ${y + 140}T1200 ${y + 110}T1800 ${y + 130}T${TO} ${y + 110}V${y + 700}H${FROM}Z" fill="${t.pathStroke}" opacity=".28"/>` +
-    [
-        [-210, 120, 16],
-        [60, 190, 18],
-        [250, 84, 12],
-        [330, 200, 9],
-        [470, 96, 16],
-        [580, 178, 11],
-        [1470, 180, 15],
-        [1560, 90, 10],
-        [1640, 216, 18],
-        [1850, 96, 13],
-        [1900, 190, 9],
-        [2110, 130, 17],
-        [700, 330, 14],
-        [1300, 380, 18],
-    ]
-        .map(
-            ([x, d, r]) =>
-                `<ellipse cx="${x}" cy="${y + d}" rx="${r * 1.4}" ry="${r}" fill="${t.pathStroke}" opacity=".7"/>`,
-        )
-        .join('') +
-    bone(150, y + 130, 0.5, -20, t) +
-    bone(430, y + 176, 0.34, 24, t) +
-    bone(1740, y + 150, 0.5, 14, t) +
-    bone(-160, y + 200, 0.4, 30, t) +
-    bone(2060, y + 190, 0.4, -24, t);
+    PEBBLES.map(
+        ([x, d, r]) =>
+            `<ellipse cx="${x}" cy="${y + d}" rx="${r * 1.4}" ry="${r}" fill="${t.pathStroke}" opacity=".7"/>`,
+    ).join('') +
+    BONES.map(([x, d, s, r]) => bone(x, y + d, s, r, t)).join('');
 export const turf = (y, t, x0 = FROM, x1 = TO) => {
     let d = `M${x0} ${y}`;
     for (let x = x0, i = 0; x < x1; x += 36, i++)
@@ -185,16 +202,8 @@ export const ball = (x, y, t) =>
 // sky, hills, trees, bushes and fence down to the grass at y
 export const garden = (y, t) =>
     `<rect x="${FROM}" y="-340" width="${WIDE}" height="1800" fill="${t.sky}"/>` +
-    cloud(640, 330, 1, t) +
-    cloud(1250, 250, 0.8, t) +
-    cloud(330, 440, 0.7, t) +
-    cloud(1620, 300, 0.9, t) +
-    cloud(-160, 260, 1, t) +
-    cloud(2110, 420, 0.8, t) +
+    CLOUDS.map(([x, y, s]) => cloud(x, y, s, t)).join('') +
     hills(y - 300, t) +
-    tree(180, y - 30, 1.22, t) +
-    tree(1590, y - 60, 1.15, t) +
-    tree(-180, y - 40, 1.2, t) +
-    tree(2070, y - 20, 1.45, t) +
+    TREES.map(([x, up, s]) => tree(x, y + up, s, t)).join('') +
     hedge(y - 180, t) +
     fence(y - 150, 170, t);

@@ -169,3 +169,20 @@ export const ITEM = {
             )
             .join(''),
 };
+
+// In addresses, items go by the name of their class and by this one.
+export const ART_NAME = {
+    leash: 'leash',
+    dogwash: 'dog_wash',
+    petshop: 'pet_shop',
+    bone: 'bone',
+    cheese: 'cheese',
+    doorbell: 'bell',
+    ribbon: 'style',
+    scissors: 'trim',
+    shampoo: 'shampoo',
+    stick: 'stick',
+    treat: 'treat',
+    trimmer: 'trimmer',
+    trophy: 'trophy',
+};

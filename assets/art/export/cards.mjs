@@ -2,7 +2,7 @@
 // face, inner border, corner. Faces that are not dogs fill the whole card and need no borders.
 import { C, LABEL } from '../palette.mjs';
 import { circ, put, solid } from '../finish.mjs';
-import { ITEM } from '../items.mjs';
+import { ART_NAME, ITEM } from '../items.mjs';
 import { EVENT } from '../events.mjs';
 import { CHALLENGE } from '../challenges.mjs';
 import { DISCIPLINE, ROCK } from '../disciplines.mjs';
@@ -22,25 +22,9 @@ const frame = [
     layer(corner('TempCard'), Card.badge('')),
 ];
 
-// Trainer items go by the name of their class and by that of their art.
-const ITEMS = {
-    leash: 'leash',
-    dogwash: 'dog_wash',
-    petshop: 'pet_shop',
-    bone: 'bone',
-    cheese: 'cheese',
-    doorbell: 'bell',
-    ribbon: 'style',
-    scissors: 'trim',
-    shampoo: 'shampoo',
-    stick: 'stick',
-    treat: 'treat',
-    trimmer: 'trimmer',
-    trophy: 'trophy',
-};
-const images = Object.entries(ITEMS).map(([item, art]) => [...new Set([item, art])].map(name => `trainer_${name}`));
+const images = Object.entries(ART_NAME).map(([item, art]) => [...new Set([item, art])].map(name => `trainer_${name}`));
 const trainers = [
-    ...Object.entries(ITEMS).flatMap(([item, art], i) => [
+    ...Object.entries(ART_NAME).flatMap(([item, art], i) => [
         layer(`CardArt/Trainers/Backs/trainer_blank_${art}`, Card.itemBlank(item), { density: 1.5 }),
         layer(
             [`CardArt/Trainers/Icons/trainer_icon_${art}`, ...images[i].map(image => `CardArt/Cards/${image}`)],

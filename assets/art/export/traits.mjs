@@ -2,7 +2,7 @@
 import { C, LABEL, RANK } from '../palette.mjs';
 import { box, circ, outline, put, solid, text } from '../finish.mjs';
 import { blankTrait, TRAIT, trait } from '../icons.mjs';
-import { ITEM } from '../items.mjs';
+import { ART_NAME, ITEM } from '../items.mjs';
 import { EVENT } from '../events.mjs';
 import { TRAINER } from '../cards.mjs';
 import { around, picture, scaled } from '../picture.mjs';
@@ -67,26 +67,14 @@ const frame = (colour, inner) => {
 };
 const SLICED = { border: [32, 32, 32, 32] };
 const plain = { view: [0, 0, 80, 80], svg: `<path d="${box(0, 0, 80, 80, 16)}" fill="${C.white}"/>` };
-const TIP_ITEMS = {
-    leash: 'leash',
-    dogwash: 'dog_wash',
-    petshop: 'pet_shop',
-    bone: 'bone',
-    cheese: 'cheese',
-    doorbell: 'bell',
-    shampoo: 'shampoo',
-    stick: 'stick',
-    treat: 'treat',
-    trimmer: 'trimmer',
-    trophy: 'trophy',
-};
+const withTips = Object.entries(ART_NAME).filter(([item]) => item !== 'ribbon' && item !== 'scissors');
 const frames = [
     ...['tooltip_outer', 'tooltip_bordered_outer'].map(called => inAtlas(TIPS, called, frame(C.white), SLICED)),
     ...['tooltip_inner', 'tooltip_bordered_inner'].map(called =>
         inAtlas(TIPS, called, plain, { border: [20, 20, 20, 20] }),
     ),
     inAtlas(TIPS, 'discipline_row2', frame(C.d_red, C.black), SLICED),
-    ...Object.entries(TIP_ITEMS).map(([item, called]) =>
+    ...withTips.map(([item, called]) =>
         inAtlas(TIPS, `trainer_${called}`, frame(TRAINER[item][0], C.cream), SLICED),
     ),
 ];
