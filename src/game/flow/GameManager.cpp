@@ -230,6 +230,8 @@ void GameManager::OnDestroy()
     FileManager::UpdateBuffer();
     reporter_ = nullptr;
     Settings::SetInstance(nullptr);
+    Constants::SetColourSource({});
+    Tamsel::Data::styleSettings = nullptr;
     ResetStatics();
 }
 

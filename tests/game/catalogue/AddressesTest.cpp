@@ -57,10 +57,11 @@ private:
 TEST_F(Addresses, LeadToWhatTheGameAsksFor)
 {
     TestMatch match({.starts = false});
+    std::vector<SpritePtr> pictures;  // held, or each would read its page anew
     for (const std::string& address : All(wanted["pictures"]))
-        EXPECT_TRUE(Assets::LoadNow<Sprite>(address)) << address;
+        EXPECT_TRUE(pictures.emplace_back(Assets::LoadNow<Sprite>(address))) << address;
     for (const std::string& address : All(wanted["data"]))
-        EXPECT_TRUE(Assets::LoadNow<engine::Asset>(address)) << address;
+        EXPECT_TRUE(engine::FindLinkedAsset(address)) << address;
 
     const engine::JsonValue& atlases = wanted["atlases"];
     for (std::size_t i = 0; i < atlases.Size(); ++i) {
