@@ -176,28 +176,31 @@ TEST(Play, PointsOnTheirWayCanStillMeetTheGoal)
 
 TEST(Play, ASwipeThrowsTheDog)
 {
-    PlayedMatch match;
-    ASSERT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
-    match.Advance(1.5);
-    Vector2 start;
-    const auto onSpawn = GameEvents::AddListener<Spawning::SpawnEvent>([&](Spawning::SpawnEvent& event) {
-        start = event.Entity->Body()->Velocity();
-        EXPECT_FLOAT_EQ(event.Entity->Body()->GravityScale(), 0.5f);
-        return ListenerResponse::Continue;
-    });
     struct Case {
         const char* what;
-        Vector2 swipe, speed;
+        Vector2 finger, dog;  ///< units in a second
     };
-    for (const Case& c : {Case{"a hand that aims", {}, {}},
-                          {"fast to the left", {-0.4f, 0}, {-1, 0}},
-                          {"slowly upward", {0, 0.02f}, {0, 0.42f}}}) {
-        const int before = InYard();
-        match.Play(match.FirstCard(), 1, c.swipe);
-        ASSERT_TRUE(match.WaitFor([&] { return InYard() > before; }, 1)) << c.what;
-        EXPECT_NEAR(start.x, c.speed.x, 0.02f) << c.what;
-        EXPECT_NEAR(start.y, c.speed.y, 0.02f) << c.what;
-        match.Advance(1);
+    for (const double frame : {1.0 / 15, 1.0 / 60}) {
+        SCOPED_TRACE(frame);
+        PlayedMatch match({.frame = frame});
+        ASSERT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
+        match.Advance(1.5);
+        Vector2 start;
+        const auto onSpawn = GameEvents::AddListener<Spawning::SpawnEvent>([&](Spawning::SpawnEvent& event) {
+            start = event.Entity->Body()->Velocity();
+            EXPECT_FLOAT_EQ(event.Entity->Body()->GravityScale(), 0.5f);
+            return ListenerResponse::Continue;
+        });
+        for (const Case& c : {Case{"a hand that aims", {}, {}},
+                              {"fast to the left", {-10, 0}, {-1, 0}},
+                              {"slowly upward", {0, 1.2f}, {0, 0.42f}}}) {
+            const int before = InYard();
+            match.Play(match.FirstCard(), 1, c.finger * float(frame));
+            ASSERT_TRUE(match.WaitFor([&] { return InYard() > before; }, 1)) << c.what;
+            EXPECT_NEAR(start.x, c.dog.x, 0.02f) << c.what;
+            EXPECT_NEAR(start.y, c.dog.y, 0.02f) << c.what;
+            match.Advance(1);
+        }
     }
 }
 

@@ -119,7 +119,9 @@ void ScrumbleCamera::UpdateMouseTracking()
         return;
     const double now = engine::Time::Now();
     history_.push_back({input->WorldPosition(), now});
-    while (now - history_.front().time > settings->MouseVelocitySampleTime() || history_.size() > kMostSamples)
+    // With long frames two samples are all there is of a swipe.
+    while (history_.size() > 2 &&
+           (now - history_.front().time > settings->MouseVelocitySampleTime() || history_.size() > kMostSamples))
         history_.pop_front();
 }
 
