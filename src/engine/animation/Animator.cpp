@@ -73,7 +73,6 @@ void Animator::UpdateAll()
             continue;
         try {
             animator->Update();
-        } catch (const Cancelled&) {
         } catch (...) {
             Log::CurrentException("Animator", animator->Object().Id());
         }

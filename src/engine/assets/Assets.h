@@ -66,7 +66,8 @@ public:
     bool IsDone() const { return !load_ || load_->task.IsDone(); }
     bool HasSucceeded() const { return load_ && load_->asset; }
     const std::string& Address() const;
-    /// Called when it is done, before those who await it; at once if it already is.
+    /// Called when it is done, before those who await it; at once if it already is. As for `Task::Then`, it may only
+    /// use what lives on.
     void Then(std::function<void()> callback) const;
     /// Lets go of the asset, for all copies. False if that had already been done.
     bool Release() const;

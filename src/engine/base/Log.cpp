@@ -6,6 +6,8 @@
 #include <utility>
 #include <vector>
 
+#include "engine/tasks/Task.h"
+
 namespace engine {
 namespace {
 
@@ -65,13 +67,16 @@ void Log::Write(LogLine line)
 
 void Log::Exception(const std::exception& error, std::string_view where, int objectId)
 {
-    Write({LogKind::Exception, where.empty() ? error.what() : fmt::format("{}: {}", where, error.what()), {}, objectId});
+    Write(
+        {LogKind::Exception, where.empty() ? error.what() : fmt::format("{}: {}", where, error.what()), {}, objectId});
 }
 
 void Log::CurrentException(std::string_view where, int objectId)
 {
     try {
         throw;
+    } catch (const Cancelled&) {
+        // Nothing went wrong.
     } catch (const std::exception& error) {
         Exception(error, where, objectId);
     } catch (...) {

@@ -1,11 +1,11 @@
 #pragma once
 
+#include <fmt/core.h>
+
 #include <exception>
 #include <functional>
 #include <string>
 #include <string_view>
-
-#include <fmt/core.h>
 
 namespace engine {
 
@@ -14,8 +14,8 @@ enum class LogKind { Info, Warning, Error, Assertion, Exception };
 struct LogLine {
     LogKind kind = LogKind::Info;
     std::string text;
-    std::string stack;       ///< where it happened, as far as known
-    int objectId = 0;        ///< id of the object concerned, or 0
+    std::string stack;  ///< where it happened, as far as known
+    int objectId = 0;   ///< id of the object concerned, or 0
 };
 
 /// The log of the program. Safe from any thread.
@@ -23,14 +23,20 @@ class Log {
 public:
     using Hook = std::function<void(const LogLine&)>;
 
-    static void Info(std::string_view text, int objectId = 0) { Write({LogKind::Info, std::string(text), {}, objectId}); }
+    static void Info(std::string_view text, int objectId = 0)
+    {
+        Write({LogKind::Info, std::string(text), {}, objectId});
+    }
     static void Warning(std::string_view text, int objectId = 0)
     {
         Write({LogKind::Warning, std::string(text), {}, objectId});
     }
-    static void Error(std::string_view text, int objectId = 0) { Write({LogKind::Error, std::string(text), {}, objectId}); }
+    static void Error(std::string_view text, int objectId = 0)
+    {
+        Write({LogKind::Error, std::string(text), {}, objectId});
+    }
     static void Exception(const std::exception& error, std::string_view where = {}, int objectId = 0);
-    /// Logs the exception being handled, whatever its type; to be called inside a catch block.
+    /// Logs the exception being handled, whatever its type, but for `Cancelled`; to be called inside a catch block.
     static void CurrentException(std::string_view where, int objectId = 0);
     static void Write(LogLine line);
 

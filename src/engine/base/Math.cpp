@@ -57,7 +57,10 @@ Matrix4 Matrix4::operator*(const Matrix4& o) const
     return r;
 }
 
-Vector3 Matrix4::Point(Vector3 p) const { return Direction(p) + Vector3{m[12], m[13], m[14]}; }
+Vector3 Matrix4::Point(Vector3 p) const
+{
+    return Direction(p) + Vector3{m[12], m[13], m[14]};
+}
 
 Vector3 Matrix4::Direction(Vector3 d) const
 {
@@ -72,7 +75,8 @@ Matrix4 Matrix4::Inverse() const
     const float determinant = Dot(a, bc);
     const float k = determinant != 0 ? 1 / determinant : 0;
     Matrix4 r;
-    r.m = {bc.x * k, ca.x * k, ab.x * k, 0, bc.y * k, ca.y * k, ab.y * k, 0, bc.z * k, ca.z * k, ab.z * k, 0, 0, 0, 0, 1};
+    r.m = {bc.x * k, ca.x * k, ab.x * k, 0, bc.y * k, ca.y * k, ab.y * k, 0,
+           bc.z * k, ca.z * k, ab.z * k, 0, 0,        0,        0,        1};
     const Vector3 back = r.Direction({m[12], m[13], m[14]});
     r.m[12] = -back.x;
     r.m[13] = -back.y;
@@ -110,9 +114,15 @@ Matrix4 Matrix4::Ortho(float left, float right, float bottom, float top, float n
     return r;
 }
 
-float Repeat(float value, float length) { return length != 0 ? value - std::floor(value / length) * length : 0; }
+float Repeat(float value, float length)
+{
+    return length != 0 ? value - std::floor(value / length) * length : 0;
+}
 
-float PingPong(float value, float length) { return length - std::abs(Repeat(value, length * 2) - length); }
+float PingPong(float value, float length)
+{
+    return length - std::abs(Repeat(value, length * 2) - length);
+}
 
 float DeltaAngle(float from, float to)
 {

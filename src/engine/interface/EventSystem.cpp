@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/app/Runtime.h"
+#include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/base/TypeName.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Graphic.h"
 #include "engine/view/Screen.h"
@@ -53,6 +55,11 @@ void EventSystem::SetSelected(SceneObject* object, PointerEvent* event)
     Send(old.Get(), &IDeselect::OnDeselect, event);
     Send(selected_.Get(), &ISelect::OnSelect, event);
     selecting_ = false;
+}
+
+void EventSystem::LogErrorOf(const Component& handler)
+{
+    Log::CurrentException(TypeName(typeid(handler)), handler.Id());
 }
 
 const std::vector<InterfaceHit>& EventSystem::HitTest(Vector2 screen)
@@ -293,6 +300,13 @@ void PointerModule::ProcessWheel()
     const auto& hits = System().HitTest(wheel_.position);
     wheel_.hit = hits.empty() ? InterfaceHit{} : hits.front();
     EventSystem::SendUp(wheel_.hit.object.Get(), &IScroll::OnScroll, wheel_);
+}
+
+void PointerModule::Deactivate()
+{
+    for (std::size_t i = 0; i < pointers_.size(); ++i)
+        Release(*pointers_[i], true);
+    ClearSelection();
 }
 
 void PointerModule::ClearSelection()

@@ -30,6 +30,7 @@ public:
     InputModule* ActiveModule() const { return active_.Get(); }
 
     /// Calls a handler on every component of this object that has it and is switched on. False when there was none.
+    /// What a handler throws is logged, so that the others still hear of the end of a touch.
     template <class Handler, class... Params, class... Args>
     static bool Send(SceneObject* target, void (Handler::*method)(Params...), Args&&... args)
     {
@@ -41,8 +42,12 @@ public:
             const auto* component = dynamic_cast<Component*>(handler);
             if (!component || !component->IsActiveAndEnabled())
                 continue;
-            (handler->*method)(args...);
             handled = true;
+            try {
+                (handler->*method)(args...);
+            } catch (...) {
+                LogErrorOf(*component);
+            }
         }
         return handled;
     }
@@ -71,6 +76,7 @@ private:
     void OnEnable() override;
     void OnDisable() override;
     void Update();
+    static void LogErrorOf(const Component& handler);
 
     std::vector<Ref<InputModule>> modules_;
     Ref<InputModule> active_;
@@ -97,11 +103,11 @@ protected:
 class PointerModule : public InputModule {
 public:
     void Process() override;
-    void Deactivate() override { ClearSelection(); }
+    void Deactivate() override;
 
     /// The record of a finger that is or was just on the screen, or null.
     PointerEvent* FindPointer(std::int64_t id);
-    /// Exits whatever is hovered, forgets every finger, and deselects.
+    /// Exits whatever is hovered, and deselects.
     void ClearSelection();
 
 protected:

@@ -27,7 +27,6 @@ void Component::Guarded(const char* hook, Call call)
 {
     try {
         call();
-    } catch (const Cancelled&) {
     } catch (...) {
         Log::CurrentException(TypeName(typeid(*this)) + "." + hook, Id());
     }
@@ -45,8 +44,8 @@ void Component::Refresh()
     if (ending_)
         return;
     World& world = World::Current();
-    if (object_->IsActive() && !created_) {
-        created_ = true;
+    if (object_->IsActive() && !IsCreated()) {
+        order_ = ++world.lastOrder_;
         world.steps_.push_back(this);
         world.frames_.push_back(this);
         world.lateFrames_.push_back(this);
@@ -73,13 +72,13 @@ void Component::Disable()
         return;
     live_ = false;
     Guarded("OnDisable", [&] { OnDisable(); });
-    StopTasks(true);
+    StopRoutines();
 }
 
 /// The last steps of its life, after `OnDestroy`.
 void Component::Finish()
 {
-    StopTasks();
+    EndTasks();
     for (Subscription& subscription : subscriptions_)
         subscription.End();
     subscriptions_.clear();
@@ -122,20 +121,15 @@ Routine Component::Run(Task<void> task)
     return Routine(*this, std::move(task));
 }
 
-namespace {
-
-Task<void> CallLater(Ref<Component> owner, double seconds, std::function<void()> call)
-{
-    co_await Seconds(seconds);
-    if (owner)
-        call();
-}
-
-}  // namespace
-
 void Component::CallAfter(double seconds, std::function<void()> call)
 {
-    CallLater(this, seconds, std::move(call));
+    CallLater(seconds, std::move(call));
+}
+
+Task<void> Component::CallLater(double seconds, std::function<void()> call)
+{
+    co_await Seconds(seconds);
+    call();
 }
 
 void Component::Keep(Subscription subscription)
@@ -148,7 +142,7 @@ void Component::Keep(Subscription subscription)
 
 void Component::TellContact(Hook hook, const Contact& contact)
 {
-    if (ended_ || !created_)
+    if (ended_ || !IsCreated())
         return;
     Guarded("OnContact", [&] {
         if (hook == Hook::ContactBegin)
@@ -162,7 +156,7 @@ void Component::TellContact(Hook hook, const Contact& contact)
 
 void Component::TellTrigger(Hook hook, Collider& other)
 {
-    if (ended_ || !created_)
+    if (ended_ || !IsCreated())
         return;
     Guarded("OnTrigger", [&] {
         if (hook == Hook::TriggerEnter)
@@ -254,7 +248,7 @@ void World::Frame(double realSeconds)
 void World::End(std::vector<Component*>& components)
 {
     std::sort(components.begin(), components.end(),
-              [](const Component* a, const Component* b) { return a->Id() < b->Id(); });
+              [](const Component* a, const Component* b) { return a->order_ < b->order_; });
     for (Component* component : components)
         component->ending_ = true;
     for (Component* component : components)
@@ -266,7 +260,7 @@ void World::End(std::vector<Component*>& components)
             continue;
         }
         component->ended_ = true;
-        if (component->created_)
+        if (component->IsCreated())
             component->Guarded("OnDestroy", [&] { component->OnDestroy(); });
     }
     std::erase(components, nullptr);

@@ -31,8 +31,7 @@ enum class Hook : unsigned {
 ///
 /// The order of the calls is part of the rules of the game:
 /// - `OnCreate` and `OnEnable` run inside the call that adds the component, parents first; for a template, once the
-/// whole
-///   tree stands and its values are set. On an object that is not active they wait for its first activation.
+///   whole tree stands and its values are set. On an object that is not active they wait for its first activation.
 /// - `OnStart` runs once, later: before the component's own first step, frame or late call, and never inside the call
 ///   that adds or enables it. A component added switched off gets neither `OnEnable` nor `OnStart`.
 /// - A destroyed component answers everything until the end of the frame. Then come `OnDisable` and, for each that ever
@@ -71,7 +70,7 @@ public:
     {
         return CanRun() ? Run((static_cast<C*>(this)->*method)(std::forward<Args>(args)...)) : Routine();
     }
-    void StopRoutines() { StopTasks(true); }
+    using TaskOwner::StopRoutines;
     /// Calls it after so much game time, in the next frame at the earliest, unless the component has gone.
     void CallAfter(double seconds, std::function<void()> call);
 
@@ -122,6 +121,8 @@ private:
     /// The window got or lost the focus: let go of what is held.
     virtual void OnFocus(bool focused) { deafTo_ |= unsigned(Hook::Focus); }
 
+    Task<void> CallLater(double seconds, std::function<void()> call);
+    bool IsCreated() const { return order_ > 0; }
     bool CanRun() const;
     void Refresh();
     template <class Call>
@@ -131,9 +132,9 @@ private:
 
     SceneObject* object_ = nullptr;
     std::vector<Subscription> subscriptions_;
+    int order_ = 0;  // of creation, over all objects; 0 before `OnCreate`
     unsigned deafTo_ = 0;
     bool enabled_ = true;
-    bool created_ = false;
     bool live_ = false;
     bool started_ = false;
     bool startQueued_ = false;

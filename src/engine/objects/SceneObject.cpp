@@ -74,11 +74,24 @@ void SceneObject::RefreshActive()
     if (active == active_)
         return;
     active_ = active;
-    // Hooks may change both lists, or switch this very object again.
-    for (std::size_t i = 0; i < components_.size() && active_ == active; ++i)
-        components_[i]->Refresh();
-    for (std::size_t i = 0; i < children_.size() && active_ == active; ++i)
-        children_[i]->RefreshActive();
+    // Hooks may add, remove and reorder, or switch this very object again. What they remove stays in memory.
+    std::vector<Component*> components;
+    for (const auto& component : components_)
+        components.push_back(component.get());
+    for (Component* component : components)
+        if (active_ == active)
+            component->Refresh();
+    if (active_ == active)
+        RefreshAll(children_);
+}
+
+void SceneObject::RefreshAll(const std::vector<std::unique_ptr<SceneObject>>& siblings)
+{
+    std::vector<SceneObject*> objects;
+    for (const auto& object : siblings)
+        objects.push_back(object.get());
+    for (SceneObject* object : objects)
+        object->RefreshActive();
 }
 
 SceneObject& SceneObject::AddChild(std::string name)

@@ -201,6 +201,7 @@ private:
     }
 
     void RefreshActive();
+    static void RefreshAll(const std::vector<std::unique_ptr<SceneObject>>& siblings);
     std::unique_ptr<Component> Release(Component& component);
     void MarkMoved() const;
     void SetSceneOfTree(Scene& scene);

@@ -49,18 +49,13 @@ World::World()
 
 World::~World()
 {
-    closing_ = true;
-    for (Scene* scene : {scene_.get(), lasting_.get()}) {
-        scene->closing_ = true;
-        for (const auto& root : scene->roots_)
-            root->Destroy();
-    }
-    Sweep();
+    closing_ = scene_->closing_ = lasting_->closing_ = true;
+    Clear({scene_.get(), lasting_.get()});
     onClosed();
+    sceneLoaded_.Cancel();
     Scheduler::StopAll();
-    for (const auto& root : prototypes_->roots_)
-        root->Destroy();
-    Sweep();
+    // Those who waited until now may have made something on their way out.
+    Clear({scene_.get(), lasting_.get(), prototypes_.get()});
     Time::Reset();
     current = nullptr;
 }
@@ -81,10 +76,11 @@ void World::AddSystem(Phase phase, std::function<void()> run)
 
 void World::RunSystems(Phase phase)
 {
-    for (const auto& run : systems_[int(phase)]) {
+    // A system may bring in another one of the same phase.
+    const auto& systems = systems_[int(phase)];
+    for (std::size_t i = 0; i < systems.size(); ++i) {
         try {
-            run();
-        } catch (const Cancelled&) {
+            systems[i]();
         } catch (...) {
             Log::CurrentException("Engine");
         }
@@ -135,9 +131,10 @@ void World::Sweep()
         End(ending);
 
         for (const Ref<SceneObject>& object : objects) {
+            if (object)
+                EndTree(*object);
             if (!object)
                 continue;  // went with its parent
-            EndTree(*object);
             std::vector<std::unique_ptr<SceneObject>> one;
             one.push_back(object->Detach());
             Bury(std::move(one));
@@ -148,6 +145,9 @@ void World::Sweep()
                 if (std::unique_ptr<Component> released = component->Object().Release(*component))
                     buriedComponents_.push_back(std::move(released));
 
+        // Somebody may have added to an object that had already ended.
+        for (std::size_t i = 0; i < buried_.size(); ++i)
+            EndTree(*buried_[i]);
         for (auto* list : {&steps_, &frames_, &lateFrames_, &starts_})
             std::erase_if(*list, [](const Component* c) { return c->HasEnded(); });
         // Destructors may bury more.
@@ -155,6 +155,18 @@ void World::Sweep()
         const auto componentsToFree = std::exchange(buriedComponents_, {});
         Scheduler::WakeReady();
     }
+}
+
+/// Destroys everything in them, and what the last hooks put there.
+void World::Clear(std::initializer_list<Scene*> scenes)
+{
+    const auto isEmpty = [](const Scene* scene) { return scene->roots_.empty(); };
+    do {
+        for (const Scene* scene : scenes)
+            for (const auto& root : scene->roots_)
+                root->Destroy();
+        Sweep();
+    } while (!std::all_of(scenes.begin(), scenes.end(), isEmpty));
 }
 
 void World::RegisterScene(std::string name, std::function<void(Scene&)> build)
@@ -176,13 +188,12 @@ Task<void> World::LoadScene(std::string name)
 
 void World::SwitchScene()
 {
-    const auto build = sceneBuilders_[nextScene_];
     scene_->closing_ = true;
-    for (std::size_t i = 0; i < scene_->roots_.size(); ++i)
-        scene_->roots_[i]->Destroy();
-    Sweep();
+    Clear({scene_.get()});
 
+    // Whoever went may have asked for another scene.
     scene_ = std::make_unique<Scene>(std::exchange(nextScene_, {}));
+    const auto build = sceneBuilders_[scene_->Name()];
     Completion<void> loaded = std::exchange(sceneLoaded_, {});
     // As with a template: first the whole scene, then its hooks.
     scene_->asleep_ = true;
@@ -192,8 +203,7 @@ void World::SwitchScene()
         Log::CurrentException("Scene " + scene_->Name());
     }
     scene_->asleep_ = false;
-    for (std::size_t i = 0; i < scene_->roots_.size(); ++i)
-        scene_->roots_[i]->RefreshActive();
+    SceneObject::RefreshAll(scene_->roots_);
     onSceneLoaded(*scene_);
     loaded.Set();
 }
@@ -209,9 +219,8 @@ void World::KeepAcrossScenes(SceneObject& object)
     lasting_->roots_.push_back(std::move(self));
 }
 
-SceneObject& World::Spawn(Template& source, SceneObject* parent, const std::function<void(SceneObject&)>& prepare)
+void World::Build(Template& source, SceneObject& object, const std::function<void(SceneObject&)>& prepare)
 {
-    SceneObject& object = parent ? parent->AddChild(source.Name()) : Create(source.Name());
     object.held_ = true;
     object.active_ = false;
     try {
@@ -219,12 +228,17 @@ SceneObject& World::Spawn(Template& source, SceneObject* parent, const std::func
         if (prepare)
             prepare(object);
     } catch (...) {
-        object.held_ = false;
-        object.Destroy();
+        object.DestroyNow();  // half a dog is none
         throw;
     }
     object.held_ = false;
     object.RefreshActive();
+}
+
+SceneObject& World::Spawn(Template& source, SceneObject* parent, const std::function<void(SceneObject&)>& prepare)
+{
+    SceneObject& object = parent ? parent->AddChild(source.Name()) : Create(source.Name());
+    Build(source, object, prepare);
     return object;
 }
 
@@ -232,8 +246,8 @@ SceneObject& World::Prototype(Template& source)
 {
     if (!source.prototype_) {
         SceneObject& object = prototypes_->Create(source.Name());
-        source.prototype_ = &object;
-        source.build_(object);
+        source.prototype_ = &object;  // it may look at itself while it is built
+        Build(source, object, {});
     }
     return *source.prototype_;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <map>
 #include <memory>
@@ -109,7 +110,8 @@ public:
 
     // -- templates
 
-    /// Builds the tree, lets `prepare` set values, and only then runs the hooks, all inside this call.
+    /// Builds the tree, lets `prepare` set values, and only then runs the hooks, all inside this call. If one of the
+    /// two throws, nothing is left of the tree.
     SceneObject& Spawn(Template& source, SceneObject* parent = nullptr,
                        const std::function<void(SceneObject&)>& prepare = {});
     /// The tree of a template for reading: never active, built once.
@@ -152,6 +154,8 @@ private:
     void RunSystems(Phase phase);
     void RunStarts();
     void Sweep();
+    void Build(Template& source, SceneObject& object, const std::function<void(SceneObject&)>& prepare);
+    void Clear(std::initializer_list<Scene*> scenes);
     void SwitchScene();
     void EndTree(SceneObject& object);
     void Bury(std::vector<std::unique_ptr<SceneObject>> objects);
@@ -160,7 +164,7 @@ private:
     void CallEach(std::vector<Component*>& list, Hook hook, Call call);
 
     std::unique_ptr<Scene> scene_, lasting_, prototypes_;
-    std::vector<std::function<void()>> systems_[int(Phase::Count)];
+    std::deque<std::function<void()>> systems_[int(Phase::Count)];  // stay in place while more come
     std::map<std::string, std::function<void(Scene&)>, std::less<>> sceneBuilders_;
     std::string nextScene_;
     Completion<void> sceneLoaded_;
@@ -172,6 +176,7 @@ private:
     // Ended, but the memory stays until the sweep: their own code may still be running.
     std::vector<std::unique_ptr<SceneObject>> buried_;
     std::vector<std::unique_ptr<Component>> buriedComponents_;
+    int lastOrder_ = 0;
     bool closing_ = false;
 };
 

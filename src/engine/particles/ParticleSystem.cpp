@@ -41,7 +41,6 @@ void ParticleSystem::UpdateAll(bool payOuts)
             continue;
         try {
             system->Simulate(system->unscaled && !payOuts ? Time::UnscaledDelta() : Time::Delta());
-        } catch (const Cancelled&) {
         } catch (...) {
             Log::CurrentException("Particles", system->Object().Id());
         }

@@ -72,7 +72,6 @@ TaskResult::~TaskResult()
         return;
     try {
         std::rethrow_exception(error);
-    } catch (const Cancelled&) {
     } catch (...) {
         Log::CurrentException(ownerType ? "Task of " + TypeName(*ownerType) : "Task");
     }
@@ -83,7 +82,6 @@ void TaskResult::RunCallbacks()
     for (const auto& call : std::exchange(callbacks, {})) {
         try {
             call();
-        } catch (const Cancelled&) {
         } catch (...) {
             Log::CurrentException("Callback of a task");
         }
@@ -93,7 +91,6 @@ void TaskResult::RunCallbacks()
 void TaskResult::Finish(Status newStatus)
 {
     status = newStatus;
-    task = nullptr;
     RunCallbacks();
     Link now;
     now.TakeAll(waiters);
@@ -104,7 +101,6 @@ void TaskResult::Finish(Status newStatus)
 void TaskResult::FinishLater(Status newStatus)
 {
     status = newStatus;
-    task = nullptr;
     RunCallbacks();
     while (waiters.IsLinked())
         waiters.next->InsertBefore(Waiting().ready);
@@ -144,6 +140,7 @@ void Waiter::StopTask()
 void TaskBase::Bind(TaskOwner& owner, const std::type_info& type)
 {
     owner_ = &owner;
+    stopAsked_ = owner.ended_;
     ownerLink_.InsertBefore(owner.tasks_);
     result->ownerType = &type;
 }
@@ -181,7 +178,10 @@ void TaskBase::Stop()
     const TaskOwner* owner = owner_;
     const TaskOwner* runner = runner_;
     const std::shared_ptr<TaskResult> own = result;
-    handle_.destroy();  // runs the guards; this object is gone from here on
+    // The guards run now, and may ask for the same again. This object is gone afterwards.
+    running_ = true;
+    own->task = nullptr;
+    handle_.destroy();
     if (child && child->task) {
         TaskBase& task = *child->task;
         if (!task.owner_ || task.owner_ == owner || task.owner_ == runner) {
@@ -195,6 +195,7 @@ void TaskBase::Stop()
 void FinalSuspend::Complete(TaskBase& task, std::coroutine_handle<> handle) noexcept
 {
     const std::shared_ptr<TaskResult> result = task.result;
+    result->task = nullptr;
     handle.destroy();
     auto status = TaskResult::Status::Done;
     if (result->error) {
@@ -215,22 +216,35 @@ using detail::Link;
 
 TaskOwner::~TaskOwner()
 {
+    EndTasks();
+}
+
+void TaskOwner::EndTasks()
+{
+    ended_ = true;
     StopTasks();
 }
 
-void TaskOwner::StopTasks(bool routinesOnly)
+void TaskOwner::StopTasks()
+{
+    StopRoutines();
+    StopAll(tasks_);
+}
+
+void TaskOwner::StopRoutines()
+{
+    StopAll(routines_);
+}
+
+void TaskOwner::StopAll(Link& list)
 {
     // Tasks that run at this moment only note the wish, so each is asked once.
-    for (Link* list : {&routines_, &tasks_}) {
-        if (list == &tasks_ && routinesOnly)
-            break;
-        Link now;
-        now.TakeAll(*list);
-        while (now.IsLinked()) {
-            detail::TaskBase* task = static_cast<detail::TaskBase*>(now.next->item);
-            now.next->Unlink();
-            task->Stop();
-        }
+    Link now;
+    now.TakeAll(list);
+    while (now.IsLinked()) {
+        detail::TaskBase* task = static_cast<detail::TaskBase*>(now.next->item);
+        now.next->Unlink();
+        task->Stop();
     }
 }
 

@@ -66,12 +66,18 @@ public:
 
 protected:
     ~TaskOwner();
-    /// Ends all of its tasks, or only its routines. Their guards are released before this returns.
-    void StopTasks(bool routinesOnly = false);
+    /// Ends all of its tasks, routines included. Their guards are released before this returns.
+    void StopTasks();
+    void StopRoutines();
+    /// The same for good: a task that is started afterwards ends at its first wait.
+    void EndTasks();
 
 private:
     friend class detail::TaskBase;
     friend class Routine;
+    static void StopAll(detail::Link& list);
+
+    bool ended_ = false;
     detail::Link tasks_;     // of its own member functions
     detail::Link routines_;  // what was started with Run
 };
@@ -232,7 +238,8 @@ public:
             return *result_->value;
     }
 
-    /// Called once when the task has ended in any way, before those who await it; at once if it has already.
+    /// Called once when the task has ended in any way, before those who await it; at once if it has already. Nobody
+    /// takes the callback off, so it may only use what lives on, or is held by a `Ref`.
     void Then(std::function<void()> callback) const
     {
         if (IsDone())

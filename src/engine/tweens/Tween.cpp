@@ -133,7 +133,6 @@ void Call(std::function<void()>& which)
     std::function<void()> call = std::exchange(which, nullptr);
     try {
         call();
-    } catch (const Cancelled&) {
     } catch (...) {
         Log::CurrentException("Call of a tween");
     }

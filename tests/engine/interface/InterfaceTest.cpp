@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/Runtime.h"
+#include "engine/base/Log.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/EventSystem.h"
 #include "engine/interface/Layout.h"
@@ -16,6 +17,8 @@ using testing::ElementsAre;
 namespace {
 
 std::vector<std::string> events;
+/// Whether the listener that notes this event should do something about it.
+std::function<void(const std::string&)> onEvent;
 
 /// Notes every event of a pointer that reaches it.
 class Listener : public Component,
@@ -38,7 +41,12 @@ public:
     void OnEndDrag(PointerEvent& event) override { Note(event.dragging ? "end" : "false end"); }
 
 private:
-    void Note(const char* event) { events.push_back(Object().Name() + " " + event); }
+    void Note(const char* event)
+    {
+        events.push_back(Object().Name() + " " + event);
+        if (onEvent)
+            onEvent(event);
+    }
 };
 
 class Interface : public testing::Test {
@@ -46,6 +54,7 @@ protected:
     Interface()
     {
         events.clear();
+        onEvent = nullptr;
         Screen::SetSize(1920, 1080);
         runtime.world.Create("camera").Add<Camera>();
         SceneObject& system = runtime.world.Create("events");
@@ -99,6 +108,70 @@ TEST_F(Interface, ATapClicksAndADragDoesNot)
     EXPECT_THAT(Take(), ElementsAre("card exit", "card drag"));
     Up({900, 900});
     EXPECT_THAT(Take(), ElementsAre("card up", "card end"));
+}
+
+TEST_F(Interface, LosingTheFocusOrTheModuleLetsGoOfACard)
+{
+    AddImage("card", {100, 100, 200, 200}).Add<Listener>();
+    for (const bool focus : {true, false}) {
+        Down({150, 150});
+        Move({250, 150});
+        EXPECT_THAT(Take(), ElementsAre("card enter", "card down", "card begin", "card drag"));
+        PointerModule& module = *runtime.world.Find<PointerModule>();
+        if (focus) {
+            runtime.devices.Push({.kind = InputEvent::Kind::FocusLost});
+            runtime.Frame(1.0 / 60);
+        } else {
+            module.SetEnabled(false);
+        }
+        EXPECT_THAT(Take(), ElementsAre("card up", "card end", "card exit"));
+        runtime.devices.Push({.kind = InputEvent::Kind::FocusGained});
+        module.SetEnabled(true);
+        Up({250, 150});
+        EXPECT_THAT(Take(), ElementsAre());
+    }
+}
+
+// Cards play, sell and replace themselves in the middle of every event.
+TEST_F(Interface, WhatIsTouchedMayEndInEveryEvent)
+{
+    enum class Way { Marked, AtOnce, Off, Broken };
+    for (const std::string wanted : {"enter", "down", "begin", "drag", "up", "click", "end", "exit"}) {
+        for (const Way way : {Way::Marked, Way::AtOnce, Way::Off, Way::Broken}) {
+            SCOPED_TRACE(wanted + " " + std::to_string(int(way)));
+            const Ref<SceneObject> card = &AddImage("card", {100, 100, 200, 200});
+            card->Add<Listener>();
+            bool done = false;
+            onEvent = [&](const std::string& event) {
+                if (event != wanted || std::exchange(done, true))
+                    return;
+                if (way == Way::Marked)
+                    card->Destroy();
+                else if (way == Way::AtOnce)
+                    card->DestroyNow();
+                else if (way == Way::Off)
+                    card->SetActive(false);
+                else
+                    throw std::runtime_error("a mistake of this card");
+            };
+            Log::SetEcho(false);
+            Down({150, 150});
+            Up({150, 150});
+            Down({150, 150});
+            Move({200, 150});
+            Move({250, 150});
+            Up({250, 150});
+            Log::SetEcho(true);
+            EXPECT_TRUE(done);
+            if (way == Way::Broken)
+                EXPECT_THAT(Take(), ElementsAre("card enter", "card down", "card up", "card click", "card exit",
+                                                "card enter", "card down", "card begin", "card drag", "card drag",
+                                                "card up", "card end", "card exit"));
+            Take();
+            if (card)
+                card->DestroyNow();
+        }
+    }
 }
 
 TEST_F(Interface, TheForemostElementGetsTheTouch)
@@ -177,7 +250,7 @@ TEST_F(Interface, AScrollViewIsDraggedThrownAndComesBack)
     Up({200, 440});
     runtime.Advance(0.2);
     EXPECT_LT(view.NormalizedPosition().y, dragged);  // goes on by itself
-    content.Rect()->SetAnchoredPosition({0, -300});    // far beyond the top
+    content.Rect()->SetAnchoredPosition({0, -300});   // far beyond the top
     view.StopMovement();
     runtime.Advance(1.5);
     EXPECT_NEAR(view.NormalizedPosition().y, 1, 0.01);

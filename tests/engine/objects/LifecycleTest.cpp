@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <stdexcept>
+
 #include "engine/objects/World.h"
 
 using namespace engine;
@@ -52,32 +54,70 @@ protected:
 
 }  // namespace
 
-TEST_F(Lifecycle, CallsHooksInTheOrderOfAFrame)
+namespace {
+
+Task<void> Wait(TimeWait::Kind kind, std::string name)
 {
-    for (Phase phase : {Phase::Devices, Phase::Solve, Phase::Contacts, Phase::Payout, Phase::Interface, Phase::Tweens,
-                        Phase::Animations, Phase::Layout, Phase::Particles, Phase::Draw}) {
-        const char* names[] = {"devices", "solve",      "contacts", "payout",    "interface",
-                               "tweens",  "animations", "layout",   "particles", "draw"};
-        world.AddSystem(phase, [name = names[int(phase)]] { calls.push_back(name); });
-    }
+    TimeWait wait(kind);
+    co_await wait;
+    calls.push_back(name);
+}
+
+}  // namespace
+
+// The rules of the game rest on this order: change it only together with all that is built on it.
+TEST_F(Lifecycle, CallsEverythingInTheOrderOfAFrame)
+{
+    const char* phases[] = {"devices", "solve",      "contacts", "payout",    "interface",
+                            "tweens",  "animations", "layout",   "particles", "draw"};
+    for (int i = 0; i < int(Phase::Count); ++i)
+        world.AddSystem(Phase(i), [name = phases[i]] { calls.push_back(name); });
+
     SceneObject& object = world.Create("dog");
     object.Add<Witness>("a");
     EXPECT_THAT(Take(), ElementsAre("a create", "a enable"));
     object.AddDisabled<Witness>("silent");
     EXPECT_THAT(Take(), ElementsAre("silent create"));
+    Template puppy("puppy", [](SceneObject& root) {
+        root.AddChild("tail").Add<Witness>("tail");
+        root.Add<Witness>("puppy");
+    });
+    world.Spawn(puppy, &object);
+    EXPECT_THAT(Take(), ElementsAre("puppy create", "puppy enable", "tail create", "tail enable"));
 
-    world.Frame(0.02);
-    EXPECT_THAT(Take(), ElementsAre("devices", "a start", "a step", "solve", "contacts", "payout", "interface",
-                                    "a frame", "tweens", "animations", "a late", "layout", "particles", "draw"));
-    world.Frame(0.001);  // no step is due
-    EXPECT_THAT(Take(), ElementsAre("devices", "interface", "a frame", "tweens", "animations", "a late", "layout",
-                                    "particles", "draw"));
-    object.Destroy();
-    EXPECT_TRUE(object.IsDestroyed());
-    world.Frame(0.001);
+    Wait(TimeWait::Kind::Frame, "waited for a frame");
+    Wait(TimeWait::Kind::GameTime, "waited for a delay");
+    Wait(TimeWait::Kind::Step, "waited for a step");
+    Wait(TimeWait::Kind::EndOfFrame, "waited for the end");
+    world.Frame(0.04);
     EXPECT_THAT(Take(),
-                ElementsAre("devices", "interface", "a frame", "tweens", "animations", "a late", "a disable",
-                            "a destroy", "silent destroy", "a gone", "silent gone", "layout", "particles", "draw"));
+                ElementsAre("devices",                                                           //
+                            "a start", "puppy start", "tail start",                              //
+                            "a step", "puppy step", "tail step", "solve", "contacts", "payout",  //
+                            "waited for a step",                                                 //
+                            "a step", "puppy step", "tail step", "solve", "contacts", "payout",  //
+                            "interface", "a frame", "puppy frame", "tail frame",                 //
+                            "waited for a frame", "waited for a delay", "tweens", "animations",  //
+                            "a late", "puppy late", "tail late", "waited for the end",           //
+                            "layout", "particles", "draw"));
+
+    // What comes in a hook starts before the next one of its own; what is marked in a hook goes on until the sweep.
+    object.FindChild("puppy")->Destroy();
+    object.Get<Witness>()->React() = [&, done = false](const std::string& hook) mutable {
+        if (hook != "frame" || std::exchange(done, true))
+            return;
+        world.Create("newcomer").Add<Witness>("b");
+        object.Destroy();
+        EXPECT_TRUE(object.IsDestroyed());
+    };
+    world.Frame(0.001);  // no step is due
+    EXPECT_THAT(Take(), ElementsAre("devices", "interface", "a frame", "b create", "b enable", "puppy frame",
+                                    "tail frame", "tweens", "animations",                            //
+                                    "b start", "a late", "puppy late", "tail late", "b late",        //
+                                    "a disable", "puppy disable", "tail disable",                    //
+                                    "a destroy", "silent destroy", "puppy destroy", "tail destroy",  //
+                                    "puppy gone", "tail gone", "a gone", "silent gone",              //
+                                    "layout", "particles", "draw"));
 }
 
 TEST_F(Lifecycle, TemplatesSetTheirValuesBeforeAnyHookRuns)
@@ -171,6 +211,54 @@ TEST_F(Lifecycle, SurvivesSpawningAndDestroyingInsideEveryHook)
     EXPECT_EQ(world.CountObjects(), 0);
 }
 
+// Panels come to the front when they open, and some take others away.
+TEST_F(Lifecycle, NobodyIsForgottenWhenHooksReorderAndRemove)
+{
+    SceneObject& menu = world.Create("menu");
+    menu.SetActive(false);
+    menu.Add<Witness>("single", [&](const std::string& hook) {
+        if (hook == "enable")
+            menu.Get<Witness>()->DestroyNow();
+    });
+    menu.Add<Witness>("menu");
+    for (const char* name : {"a", "b", "c"}) {
+        SceneObject& panel = menu.AddChild(name);
+        panel.Add<Witness>(name, [&panel](const std::string& hook) {
+            if (hook == "enable")
+                panel.SetSiblingIndex(2);
+        });
+    }
+    menu.SetActive(true);
+    EXPECT_THAT(Take(),
+                ElementsAre("single create", "single enable", "single disable", "single destroy", "menu create",
+                            "menu enable", "a create", "a enable", "b create", "b enable", "c create", "c enable"));
+}
+
+TEST_F(Lifecycle, WhatIsAddedToAnEndedObjectEndsToo)
+{
+    SceneObject& object = world.Create("dog");
+    object.DestroyNow();
+    object.AddChild("late").Add<Witness>("late");
+    world.Frame(0.02);
+    EXPECT_THAT(Take(), ElementsAre("late create", "late enable", "late disable", "late destroy", "late gone"));
+    world.Frame(0.02);
+    EXPECT_THAT(Take(), ElementsAre());
+}
+
+TEST_F(Lifecycle, ATemplateThatFailsLeavesNothing)
+{
+    Template broken("broken", [](SceneObject& root) {
+        root.AddChild("half").Add<Witness>("half");
+        throw std::runtime_error("no such bone");
+    });
+    EXPECT_THROW(world.Spawn(broken), std::runtime_error);
+    EXPECT_THROW(world.Prototype(broken), std::runtime_error);
+    EXPECT_THROW(world.Prototype(broken), std::runtime_error);
+    EXPECT_EQ(world.CountObjects(), 0);
+    world.Frame(0.02);
+    EXPECT_THAT(Take(), ElementsAre("half gone", "half gone", "half gone"));
+}
+
 TEST_F(Lifecycle, ReferencesReadAsNullAfterTheLastHook)
 {
     Ref<Witness> ref;
@@ -219,6 +307,32 @@ TEST_F(Lifecycle, ScenesComeAndGoAsAWhole)
     }
     EXPECT_TRUE(closing);
     EXPECT_TRUE(world.FindObject("manager"));
+}
+
+TEST_F(Lifecycle, WhatLastHooksDoToSceneThatIsLeftGoesWithIt)
+{
+    world.RegisterScene("Shop", [&](Scene& scene) {
+        scene.Create("crate").Add<Witness>("crate", [&](const std::string& hook) {
+            if (hook == "destroy") {
+                world.Create("gift").Add<Witness>("gift");
+                world.LoadScene("Menu");
+            }
+        });
+    });
+    world.RegisterScene("Gameplay", [](Scene&) {});
+    world.RegisterScene("Menu", [](Scene& scene) { scene.Create("title"); });
+    world.LoadScene("Shop");
+    world.Frame(0.02);
+    Take();
+    const Task<void> loading = world.LoadScene("Gameplay");
+    world.Frame(0.001);
+    EXPECT_TRUE(loading.HasSucceeded());
+    EXPECT_EQ(world.ActiveScene().Name(), "Menu");
+    EXPECT_TRUE(world.FindObject("title"));
+    EXPECT_EQ(world.CountObjects(), 1);
+    EXPECT_THAT(Take(),
+                ElementsAre("crate start", "crate frame", "crate late", "crate disable", "crate destroy", "gift create",
+                            "gift enable", "crate gone", "gift disable", "gift destroy", "gift gone"));
 }
 
 TEST_F(Lifecycle, PlacesFollowTheirParents)

@@ -194,6 +194,58 @@ TEST_F(Tasks, ASourceCallsOffItsWaits)
     EXPECT_FALSE(wait(match).IsDone());
 }
 
+TEST_F(Tasks, GuardsMayStopTheirOwnTaskAgain)
+{
+    // As a card does that lets go of everything when it is dropped.
+    struct Holder : Component {
+        Task<void> task;
+        struct LetGo {
+            Holder& holder;
+            ~LetGo()
+            {
+                notes.push_back("released");
+                holder.task.Stop();
+                holder.StopRoutines();
+                holder.SetEnabled(false);
+            }
+        };
+        Task<void> Hold(std::shared_ptr<LetGo> parameter)
+        {
+            const LetGo local{*this};
+            co_await NextFrame();
+        }
+    };
+    for (const bool stopped : {true, false}) {
+        Holder& holder = world.Create("holder").Add<Holder>();
+        holder.task = holder.Run(&Holder::Hold, std::make_shared<Holder::LetGo>(holder)).GetTask();
+        if (stopped)
+            holder.task.Stop();
+        else
+            world.Frame(0.02);
+        EXPECT_TRUE(holder.task.IsDone());
+        EXPECT_THAT(Take(), ElementsAre("released", "released"));
+    }
+}
+
+TEST_F(Tasks, ATaskStartedInTheVeryLastHookEndsAtItsFirstWait)
+{
+    struct Late : Component {
+        ~Late() override { notes.push_back("gone"); }
+        Task<void> Linger()
+        {
+            const Guard guard{"lock"};
+            co_await NextFrame();
+            notes.push_back("too late");
+        }
+    };
+    SceneObject& object = world.Create("late");
+    Late& late = object.Add<Late>();
+    object.DestroyNow();
+    late.Linger();
+    world.Frame(0.02);
+    EXPECT_THAT(Take(), ElementsAre("lock released", "gone"));
+}
+
 TEST_F(Tasks, ErrorsReachTheAwaiterOrElseTheLog)
 {
     std::vector<std::string> logged;

@@ -25,7 +25,8 @@ std::shared_ptr<const Sprite> Disc(int size, Color color)
     Picture picture(size, size);
     for (int y = 0; y < size; ++y)
         for (int x = 0; x < size; ++x) {
-            const float edge = Clamp01(float(size) / 2 - std::hypot(float(x) + 0.5f - float(size) / 2, float(y) + 0.5f - float(size) / 2));
+            const float edge = Clamp01(
+                float(size) / 2 - std::hypot(float(x) + 0.5f - float(size) / 2, float(y) + 0.5f - float(size) / 2));
             const Color c = color.WithAlpha(edge);
             std::uint8_t* p = picture.At(x, y);
             p[0] = std::uint8_t(c.r * edge * 255), p[1] = std::uint8_t(c.g * edge * 255);
@@ -83,7 +84,8 @@ TEST(SampleScreen, LooksAsItShould)
     text.outline = 10;
     text.outlineColor = Color::Hex(0x2B1D33);
     SceneObject& small = Place(canvas, "small", {60, 720, 900, 60});
-    small.Add<Text>("Two equal dogs that touch merge into one bigger dog.").style = {.font = font, .size = 30, .align = TextAlign::Left};
+    small.Add<Text>("Two equal dogs that touch merge into one bigger dog.").style = {
+        .font = font, .size = 30, .align = TextAlign::Left};
     small.Get<Text>()->color = Color::Hex(0x2B1D33);
 
     SceneObject& button = Place(canvas, "play", {1200, 120, 400, 140});
