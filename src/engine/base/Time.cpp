@@ -90,6 +90,8 @@ void Time::Reset()
 
 void Time::BeginFrame(double realSeconds)
 {
+    if (!(realSeconds > 0))
+        realSeconds = 0;  // the clock of the system was set back
     ++clock.frame;
     clock.real += realSeconds;
     clock.unscaledDelta = realSeconds;
@@ -111,6 +113,7 @@ bool Time::BeginStep()
 void Time::EndSteps()
 {
     clock.inStep = false;
+    clock.now = std::max(clock.now, clock.steps * kStepLength);  // the last step may have been a rounding error early
 }
 
 }  // namespace engine

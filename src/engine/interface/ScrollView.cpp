@@ -78,6 +78,19 @@ void ScrollView::SetNormalizedPosition(Vector2 position)
     velocity_ = {};
 }
 
+void ScrollView::OnStart()
+{
+    if (scrollbar)
+        Listen(scrollbar->onValueChanged, &ScrollView::FollowScrollbar);
+}
+
+void ScrollView::FollowScrollbar(float value)
+{
+    Vector2 position = NormalizedPosition();
+    (vertical ? position.y : position.x) = value;
+    SetNormalizedPosition(position);
+}
+
 void ScrollView::OnPrepareDrag(PointerEvent&)
 {
     velocity_ = {};

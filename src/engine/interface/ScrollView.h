@@ -21,7 +21,7 @@ public:
     float slowdown = 0.135f;  ///< the share of its speed that is left after a second
     float elasticity = 0.1f;  ///< seconds to come back from beyond an end
     float scrollStep = 60;    ///< canvas units for each notch of the wheel
-    Ref<Scrollbar> scrollbar;
+    Ref<Scrollbar> scrollbar;  ///< shows how far it is, and can be dragged instead
     Event<Vector2> onValueChanged;
 
     /// 0 to 1 from the lower left end; 1 is the top.
@@ -39,12 +39,14 @@ public:
     void OnScroll(PointerEvent& event) override;
 
 private:
+    void OnStart() override;
     void OnLateFrame(float seconds) override;
     void OnDisable() override;
     SceneObject& Window() const;
     Vector2 ToLocal(Vector2 screen) const;
     Vector2 Overshoot(Vector2 move) const;
     void Move(Vector2 by);
+    void FollowScrollbar(float value);
 
     Vector2 velocity_, dragStart_, contentStart_, last_;
     bool dragging_ = false;

@@ -124,7 +124,7 @@ TEST_F(Interface, LosingTheFocusOrTheModuleLetsGoOfACard)
         } else {
             module.SetEnabled(false);
         }
-        EXPECT_THAT(Take(), ElementsAre("card up", "card end", "card exit"));
+        EXPECT_THAT(Take(), ElementsAre("card up", "card false end", "card exit"));
         runtime.devices.Push({.kind = InputEvent::Kind::FocusGained});
         module.SetEnabled(true);
         Up({250, 150});
@@ -240,6 +240,9 @@ TEST_F(Interface, AScrollViewIsDraggedThrownAndComesBack)
     content.Rect()->SetPivot({0.5f, 1});
     content.Rect()->SetSizeDelta({0, 1000});
     view.content = &content;
+    SceneObject& bar = AddImage("bar", {500, 100, 20, 400});
+    view.scrollbar = &bar.Add<Scrollbar>();
+    runtime.Frame(1.0 / 60);
     view.ToTop();
     EXPECT_NEAR(view.NormalizedPosition().y, 1, 1e-3);
     Down({200, 200});
@@ -254,6 +257,11 @@ TEST_F(Interface, AScrollViewIsDraggedThrownAndComesBack)
     view.StopMovement();
     runtime.Advance(1.5);
     EXPECT_NEAR(view.NormalizedPosition().y, 1, 0.01);
+
+    EXPECT_NEAR(view.scrollbar->Value(), 1, 0.01);
+    Down({510, 300});
+    Up({510, 300});
+    EXPECT_NEAR(view.NormalizedPosition().y, 0.5, 0.01);
 }
 
 TEST_F(Interface, RowsPlaceTheirChildrenWhenSomethingChanged)
