@@ -15,8 +15,13 @@ double Measure(Call call)
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
+/// Seconds of this thread's own work, whatever else the machine is busy with.
+double WorkDone();
+
 /// How often this thread has asked for memory with `new`.
 long Allocations();
 
 // All measurements. A new one is declared here and added to the list in Main.cpp.
 void MeasureYard();
+void MeasureBoot();
+void MeasureMatch();

@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <new>
 #include <string_view>
 
@@ -15,7 +16,9 @@ struct Measurement {
 };
 
 constexpr Measurement kMeasurements[] = {
+    {"boot", MeasureBoot},  // first, while the process is fresh
     {"yard", MeasureYard},
+    {"match", MeasureMatch},
 };
 
 thread_local long allocations = 0;
@@ -37,6 +40,13 @@ void operator delete(void* memory) noexcept
 void operator delete(void* memory, std::size_t) noexcept
 {
     std::free(memory);
+}
+
+double WorkDone()
+{
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 
 long Allocations()

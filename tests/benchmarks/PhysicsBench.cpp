@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Bench.h"
+#include "BareYard.h"
 #include "engine/objects/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
@@ -62,36 +63,6 @@ std::vector<Rigidbody*> FillYard(World& world)
     return dogs;
 }
 
-/// The same bodies, with Box2D alone.
-std::vector<b2Body*> Copy(b2World& from, b2World& to)
-{
-    std::vector<const b2Body*> originals;
-    for (const b2Body* body = from.GetBodyList(); body; body = body->GetNext())
-        originals.push_back(body);
-    std::reverse(originals.begin(), originals.end());
-
-    std::vector<b2Body*> moving;
-    for (const b2Body* original : originals) {
-        b2BodyDef def;
-        def.type = original->GetType();
-        def.position = original->GetPosition();
-        def.angle = original->GetAngle();
-        def.angularDamping = original->GetAngularDamping();
-        b2Body* body = to.CreateBody(&def);
-        for (const b2Fixture* fixture = original->GetFixtureList(); fixture; fixture = fixture->GetNext()) {
-            b2FixtureDef part;
-            part.shape = fixture->GetShape();
-            part.friction = fixture->GetFriction();
-            part.density = fixture->GetDensity();
-            part.isSensor = fixture->IsSensor();
-            body->CreateFixture(&part);
-        }
-        if (def.type == b2_dynamicBody)
-            moving.push_back(body);
-    }
-    return moving;
-}
-
 }  // namespace
 
 void MeasureYard()
@@ -99,7 +70,7 @@ void MeasureYard()
     World world;
     const std::vector<Rigidbody*> dogs = FillYard(world);
     b2World bare({0, -9.81f});
-    const std::vector<b2Body*> bareDogs = Copy(PhysicsSystem::Get().World().Box(), bare);
+    const std::vector<b2Body*> bareDogs = CopyBodies(PhysicsSystem::Get().World().Box(), bare);
 
     double full = 0, alone = 0;
     for (int step = 0; step < 3000; ++step) {

@@ -593,13 +593,13 @@ void Renderer::End()
     State& s = *state_;
     assert(s.target && !s.openMask);
     s.statistics = {int(s.keys.size()), int(s.vertices.size() / 4), 0};
+    s.Gather();
+    s.WriteIndices();
+    s.statistics.calls = int(s.calls.size());
     if (GraphicsDevice::Current()) {
         DeleteOldTextures();
-        s.Gather();
-        s.WriteIndices();
         s.Upload();
         s.DrawCalls();
-        s.statistics.calls = int(s.calls.size());
         if (s.finalPass)
             s.DrawFinalPass();
         glBindVertexArray(0);

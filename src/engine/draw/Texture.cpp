@@ -1,6 +1,7 @@
 #include "engine/draw/Texture.h"
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <cstring>
 
@@ -12,6 +13,9 @@ namespace {
 
 /// Beyond a quarter of the size, neighbours on a page would run into each other.
 constexpr int kMostLevels = 3;
+
+/// Textures may go on any thread.
+std::atomic<std::size_t> driverMemory = 0;
 
 }  // namespace
 
@@ -39,8 +43,28 @@ Texture::Texture(Picture picture, TextureOptions options) : width_(1), height_(1
 
 Texture::~Texture()
 {
-    if (handle_)
+    if (handle_) {
         DeleteTextureLater(handle_, generation_);
+        driverMemory -= DriverBytes();
+    }
+}
+
+std::size_t Texture::DriverMemory()
+{
+    return driverMemory;
+}
+
+int Texture::Levels() const
+{
+    return options_.mipmaps ? std::clamp(int(std::log2(std::max(width_, height_))) + 1, 1, kMostLevels) : 1;
+}
+
+std::size_t Texture::DriverBytes() const
+{
+    std::size_t pixels = 0;
+    for (int level = 0; level < Levels(); ++level)
+        pixels += std::size_t(std::max(width_ >> level, 1)) * std::size_t(std::max(height_ >> level, 1));
+    return pixels * BytesPerPixel() * changed_.size();
 }
 
 std::size_t Texture::Offset(int x, int y, int layer) const
@@ -164,11 +188,12 @@ unsigned Texture::Handle() const
         const bool isArray = options_.layers > 0;
         const GLenum kind = isArray ? GL_TEXTURE_2D_ARRAY : GL_TEXTURE_2D;
         const GLenum format = options_.format == TextureFormat::Rgba ? GL_RGBA8 : GL_R8;
+        if (!handle_)
+            driverMemory += DriverBytes();
         glActiveTexture(GL_TEXTURE0);
         glGenTextures(1, &handle_);
         glBindTexture(kind, handle_);
-        const int levels =
-            options_.mipmaps ? std::clamp(int(std::log2(std::max(width_, height_))) + 1, 1, kMostLevels) : 1;
+        const int levels = Levels();
         if (isArray)
             glTexStorage3D(kind, levels, format, width_, height_, options_.layers);
         else

@@ -52,11 +52,16 @@ public:
     /// The driver's number for it, after bringing it up to date; 0 without a device.
     unsigned Handle() const;
 
+    /// What all textures take of the driver's memory, in bytes.
+    static std::size_t DriverMemory();
+
 private:
     struct Rows {
         int top = 0, bottom = 0;
     };
 
+    int Levels() const;
+    std::size_t DriverBytes() const;
     int BytesPerPixel() const { return options_.format == TextureFormat::Rgba ? 4 : 1; }
     std::size_t Offset(int x, int y, int layer) const;
     void Upload(int x, int y, int width, int height, int layer, const std::uint8_t* bytes) const;

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/base/Math.h"
+#include "engine/objects/Cast.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Tracked.h"
 
@@ -90,7 +91,7 @@ public:
     T* Get() const
     {
         for (const auto& component : components_)
-            if (T* found = dynamic_cast<T*>(component.get()))
+            if (T* found = Cast<T>(component.get()))
                 return found;
         return nullptr;
     }
@@ -187,7 +188,7 @@ private:
     void Collect(std::vector<T*>& found) const
     {
         for (const auto& component : components_)
-            if (T* match = dynamic_cast<T*>(component.get()))
+            if (T* match = Cast<T>(component.get()))
                 found.push_back(match);
     }
     template <class T>

@@ -37,6 +37,43 @@ void ForEachNear(b2World& world, const b2AABB& area, std::uint32_t layers, Use u
     world.QueryAABB(&query, area);
 }
 
+/// Calls `add` with each piece of a collider on the way, in no order.
+template <class Add>
+void FollowRay(Vector2 from, Vector2 direction, float distance, std::uint32_t layers, bool triggers, Add add)
+{
+    const auto tell = [&](const PhysicsShape& shape, Vector2 point, Vector2 normal, float way) {
+        if (triggers || !shape.trigger)
+            add(shape, Physics::Hit{static_cast<Collider*>(shape.owner), point, normal, way});
+    };
+    b2World& world = World().Box();
+    const b2Vec2 start = ToBox(from);
+    const Vector2 along = direction.Normalized();
+    // Box2D does not see what a ray starts in.
+    ForEachNear(world, {start, start}, layers, [&](b2Fixture& fixture) {
+        if (fixture.TestPoint(start))
+            tell(*PhysicsWorld::ShapeOf(&fixture), from, -along, 0);
+    });
+
+    distance = std::min(distance, kFarthest);
+    if (along == Vector2{} || distance <= 0)
+        return;
+    const auto report = [&](b2Fixture& fixture, Vector2 point, Vector2 normal, float share) {
+        const PhysicsShape* shape = PhysicsWorld::ShapeOf(&fixture);
+        if (layers >> shape->layer & 1)
+            tell(*shape, point, normal, share * distance);
+    };
+    struct Ray : b2RayCastCallback {
+        explicit Ray(decltype(report)& report) : report(report) {}
+        float ReportFixture(b2Fixture* fixture, const b2Vec2& point, const b2Vec2& normal, float share) override
+        {
+            report(*fixture, FromBox(point), FromBox(normal), share);
+            return 1;
+        }
+        decltype(report)& report;
+    } ray(report);
+    world.RayCast(&ray, start, ToBox(from + along * distance));
+}
+
 std::vector<Collider*> Collect(std::vector<PhysicsShape*>& shapes)
 {
     std::sort(shapes.begin(), shapes.end(), [](const PhysicsShape* a, const PhysicsShape* b) { return a->id < b->id; });
@@ -78,57 +115,34 @@ void Physics::SetLayersMeet(int a, int b, bool meet)
 
 Physics::Hit Physics::Raycast(Vector2 from, Vector2 direction, float distance, std::uint32_t layers, bool triggers)
 {
-    const std::vector<Hit> hits = RaycastAll(from, direction, distance, layers, triggers);
-    return hits.empty() ? Hit{} : hits.front();
+    Hit nearest;
+    const PhysicsShape* nearestShape = nullptr;
+    FollowRay(from, direction, distance, layers, triggers, [&](const PhysicsShape& shape, const Hit& hit) {
+        const bool wins = !nearestShape || hit.distance < nearest.distance ||
+                          (hit.distance == nearest.distance && shape.id < nearestShape->id);
+        if (wins) {
+            nearest = hit;
+            nearestShape = &shape;
+        }
+    });
+    return nearest;
 }
 
 std::vector<Physics::Hit> Physics::RaycastAll(Vector2 from, Vector2 direction, float distance, std::uint32_t layers,
                                               bool triggers)
 {
     struct Found {
-        PhysicsShape* shape;
+        const PhysicsShape* shape;
         Hit hit;
     };
     std::vector<Found> found;
-    const auto add = [&](const b2Fixture& fixture, const Hit& hit) {
-        PhysicsShape* shape = PhysicsWorld::ShapeOf(&fixture);
-        if (shape->trigger && !triggers)
-            return;
-        const auto known = std::find_if(found.begin(), found.end(), [&](const Found& f) { return f.shape == shape; });
+    FollowRay(from, direction, distance, layers, triggers, [&](const PhysicsShape& shape, const Hit& hit) {
+        const auto known = std::find_if(found.begin(), found.end(), [&](const Found& f) { return f.shape == &shape; });
         if (known == found.end())
-            found.push_back({shape, hit});
+            found.push_back({&shape, hit});
         else if (hit.distance < known->hit.distance)
             known->hit = hit;
-    };
-
-    b2World& world = World().Box();
-    const b2Vec2 start = ToBox(from);
-    const Vector2 along = direction.Normalized();
-    // Box2D does not see what a ray starts in.
-    ForEachNear(world, {start, start}, layers, [&](b2Fixture& fixture) {
-        if (fixture.TestPoint(start))
-            add(fixture, {static_cast<Collider*>(PhysicsWorld::ShapeOf(&fixture)->owner), from, -along, 0});
     });
-
-    distance = std::min(distance, kFarthest);
-    if (along != Vector2{} && distance > 0) {
-        const auto report = [&](b2Fixture& fixture, Vector2 point, Vector2 normal, float share) {
-            const PhysicsShape* shape = PhysicsWorld::ShapeOf(&fixture);
-            if (layers >> shape->layer & 1)
-                add(fixture, {static_cast<Collider*>(shape->owner), point, normal, share * distance});
-        };
-        struct Ray : b2RayCastCallback {
-            explicit Ray(decltype(report)& report) : report(report) {}
-            float ReportFixture(b2Fixture* fixture, const b2Vec2& point, const b2Vec2& normal, float share) override
-            {
-                report(*fixture, FromBox(point), FromBox(normal), share);
-                return 1;
-            }
-            decltype(report)& report;
-        } ray(report);
-        world.RayCast(&ray, start, ToBox(from + along * distance));
-    }
-
     std::sort(found.begin(), found.end(), [](const Found& a, const Found& b) {
         return a.hit.distance != b.hit.distance ? a.hit.distance < b.hit.distance : a.shape->id < b.shape->id;
     });

@@ -181,13 +181,13 @@ void View::DrawFrame()
     if (!enabled)
         return;
     target_->Resize(Screen::Width(), Screen::Height());
-    std::vector<Camera*> cameras = Cameras();
-    std::sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) {
+    cameras_.assign(Cameras().begin(), Cameras().end());
+    std::sort(cameras_.begin(), cameras_.end(), [](const Camera* a, const Camera* b) {
         return a->depth != b->depth ? a->depth < b->depth : a->Id() < b->Id();
     });
 
-    renderer_->Begin(*target_, cameras.empty() ? Color::Black() : cameras.front()->background);
-    for (const Camera* camera : cameras) {
+    renderer_->Begin(*target_, cameras_.empty() ? Color::Black() : cameras_.front()->background);
+    for (const Camera* camera : cameras_) {
         renderer_->SetView(camera->ViewProjection(), camera->viewport);
         ViewContext context;
         context.renderer = renderer_.get();

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 namespace engine {
 
+class Camera;
 class Material;
 class RenderTarget;
 class Renderer;
@@ -31,6 +33,7 @@ public:
 private:
     std::unique_ptr<Renderer> renderer_;
     std::unique_ptr<RenderTarget> target_;
+    std::vector<const Camera*> cameras_;  // of the frame that is being drawn
 };
 
 }  // namespace engine

@@ -8,18 +8,27 @@ namespace engine {
 /// Visits active objects in the order in which they are drawn: an object's own visuals change what it inherits, then it
 /// is visited, then its children.
 template <class Visit>
-void WalkTree(const SceneObject& object, ViewContext context, const Visit& visit)
+void WalkTree(const SceneObject& object, const ViewContext& inherited, const Visit& visit)
 {
     if (!object.IsActive())
         return;
-    if (const Matrix4* correction = object.DrawCorrection())
+    const auto go = [&](const ViewContext& context) {
+        visit(context, object);
+        for (int i = 0; i < object.ChildCount(); ++i)
+            WalkTree(object.Child(i), context, visit);
+    };
+    const Matrix4* correction = object.DrawCorrection();
+    if (!correction && object.Visuals().empty()) {
+        go(inherited);
+        return;
+    }
+    ViewContext context = inherited;
+    if (correction)
         context.correction = correction;
     for (Visual* visual : object.Visuals())
         if (visual->IsActiveAndEnabled())
             visual->Enter(context);
-    visit(context, object);
-    for (int i = 0; i < object.ChildCount(); ++i)
-        WalkTree(object.Child(i), context, visit);
+    go(context);
 }
 
 template <class Visit>

@@ -27,6 +27,14 @@ Vector3 TopDogDetector::Origin() const
 
 void TopDogDetector::OnStep(float)
 {
+    outdated_ = true;
+}
+
+const std::vector<Ref<YardEntity>>& TopDogDetector::HitEntities() const
+{
+    if (!outdated_)
+        return hitEntities_;
+    outdated_ = false;
     hitEntities_.clear();
     const Vector2 origin = Origin().XY();
     const Vector2 right = (Object().Rotation() * Vector3{1, 0, 0}).XY();
@@ -35,9 +43,10 @@ void TopDogDetector::OnStep(float)
         const Vector2 from = origin + right * (spacing * float(i) - width / 2);
         const auto hit = engine::Physics::Raycast(from, {0, -1}, rayLength, yardLayerMask);
         YardEntity* entity = hit ? hit.collider->Object().GetInParents<YardEntity>() : nullptr;
-        if (entity && !IsHit(*entity))
+        if (entity && std::ranges::find(hitEntities_, Ref<YardEntity>(entity)) == hitEntities_.end())
             hitEntities_.emplace_back(entity);
     }
+    return hitEntities_;
 }
 
 void TopDogDetector::OnFrame(float)
@@ -54,8 +63,7 @@ void TopDogDetector::TellAreas()
 
 bool TopDogDetector::IsHit(const YardEntity& entity) const
 {
-    return std::any_of(hitEntities_.begin(), hitEntities_.end(),
-                       [&](const Ref<YardEntity>& hit) { return hit == &entity; });
+    return std::ranges::any_of(HitEntities(), [&](const Ref<YardEntity>& hit) { return hit == &entity; });
 }
 
 bool TopDogDetector::EntityBuried(const YardEntity& entity)

@@ -24,7 +24,7 @@ public:
     Ref<SceneObject> bucketArea, dropArea, playableArea;
 
     /// As of the last physics step.
-    const std::vector<Ref<YardEntity>>& HitEntities() const { return hitEntities_; }
+    const std::vector<Ref<YardEntity>>& HitEntities() const;
     bool IsHit(const YardEntity& entity) const;
     Vector3 Origin() const;
     /// Below others, and below the edge of the yard.
@@ -39,7 +39,9 @@ private:
     void TellAreas();
 
     static inline Ref<TopDogDetector> instance_;
-    std::vector<Ref<YardEntity>> hitEntities_;
+    // Looked for when somebody asks, which few do.
+    mutable std::vector<Ref<YardEntity>> hitEntities_;
+    mutable bool outdated_ = true;
 };
 
 }  // namespace Scrumble

@@ -1,0 +1,212 @@
+#include <box2d/box2d.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <stdexcept>
+#include <vector>
+
+#include "BareYard.h"
+#include "Bench.h"
+#include "engine/app/Runtime.h"
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/System.h"
+#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Texture.h"
+#include "engine/physics/PhysicsSystem.h"
+#include "engine/physics/Rigidbody.h"
+#include "foundation/chance/Identifier.h"
+#include "game/Game.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/catalogue/DeckAsset.h"
+#include "game/catalogue/CardData.h"
+#include "game/flow/Decks.h"
+#include "game/flow/GameManager.h"
+#include "game/yard/DogOverflowingZone.h"
+#include "game/yard/Spawning.h"
+#include "game/yard/YardEntity.h"
+
+using namespace Scrumble;
+
+namespace {
+
+constexpr int kDogs = 150, kCards = 40;
+constexpr double kStep = 0.02;
+
+/// The real game, without window and speaker, as a new player sees it.
+class Game {
+public:
+    explicit Game(bool hasDevice)
+    {
+        engine::Log::SetEcho(false);
+        folder_ = std::filesystem::temp_directory_path() / ("scrumble-bench-" + std::to_string(::getpid()));
+        engine::Files::SetPersistentFolder(folder_.string());
+        engine::System::SetLanguage("en");
+        if (hasDevice)
+            device_ = engine::GraphicsDevice::CreateOffscreen();
+        runtime_ = std::make_unique<engine::Runtime>();
+        engine::Sparkle::Seed(1);
+        Tamsel::Identifier::SetSeed(1);
+        Begin(*runtime_);
+    }
+    ~Game()
+    {
+        runtime_.reset();
+        device_.reset();
+        engine::Files::SetPersistentFolder({});
+        std::filesystem::remove_all(folder_);
+        engine::Log::SetEcho(true);
+    }
+
+    engine::Runtime& Engine() { return *runtime_; }
+    void WaitFor(const std::function<bool()>& isSo)
+    {
+        for (int frames = 0; !isSo(); ++frames) {
+            if (frames > 60 * 60)
+                throw std::runtime_error("The game doesn't go on");
+            runtime_->Frame(1.0 / 60);
+        }
+    }
+    void OpenMenu()
+    {
+        WaitFor([] {
+            return GameManager::Instance() && !GameManager::IsLoading() &&
+                   GameManager::Instance()->State() == GameState::Inactive;
+        });
+    }
+    void StartMatch()
+    {
+        GameManager::Instance()->NewMatchWithDeck(*Decks::All().at(0));
+        WaitFor([] {
+            const Player& player = *GameManager::Instance()->Player();
+            return player.IsActive() && player.HandCount() > 0;
+        });
+    }
+
+private:
+    std::filesystem::path folder_;
+    std::unique_ptr<engine::GraphicsDevice> device_;
+    std::unique_ptr<engine::Runtime> runtime_;
+};
+
+double Median(std::vector<double> values)
+{
+    std::ranges::nth_element(values, values.begin() + std::ptrdiff_t(values.size() / 2));
+    return values[values.size() / 2];
+}
+
+/// A yard full of Aces that never merge, which leaves their number as it is.
+std::vector<engine::Ref<engine::Rigidbody>> FillYard()
+{
+    DogOverflowingZone::SetOverflowDisabled(true);
+    std::vector<engine::Ref<engine::Rigidbody>> bodies;
+    for (int i = 0; i < kDogs; ++i) {
+        const engine::Vector3 place{float(i % 12) * 0.5f - 2.75f, float(i / 12) * 0.5f - 3, 0};
+        YardEntity* dog = Spawning::SpawnEntity(std::make_shared<CardData>(1, "", "Dog-x1"), place);
+        dog->CollideOverride = true;
+        bodies.push_back(dog->Body());
+    }
+    return bodies;
+}
+
+/// A hand that goes far beyond its end. With counters, buttons and backdrop there are more than 60 other elements.
+void FillHand()
+{
+    PlayerCardsHand& hand = *GameManager::Instance()->Player()->cardHolder;
+    for (int size = 1; hand.HandCount() < kCards; size = size % 9 + 1)
+        hand.HorizontalCardHolder::AddCardToHand(
+            std::make_shared<CardData>(1, "", "Dog-x" + std::to_string(size)));
+}
+
+}  // namespace
+
+void MeasureBoot()
+{
+    std::unique_ptr<Game> game;
+    const double boot = Measure([&] {
+        game = std::make_unique<Game>(true);
+        game->WaitFor([&] { return game->Engine().view->GetRenderer().LastFrame().items > 0; });
+        game->Engine().view->Capture();
+    });
+    Figure("boot_s", boot, "s");
+
+    // The frames from here on only pass the time of transitions; drawing them is left out.
+    engine::View& view = *game->Engine().view;
+    view.enabled = false;
+    game->OpenMenu();
+    const double load = Measure([&] {
+        game->StartMatch();
+        view.enabled = true;
+        view.DrawFrame();
+        view.Capture();
+    });
+    Figure("match_load_s", load, "s");
+    Figure("match_textures_mb", double(engine::Texture::DriverMemory()) / 1e6, "MB");
+}
+
+void MeasureMatch()
+{
+    Game game(false);
+    game.OpenMenu();
+    game.StartMatch();
+    engine::World& world = game.Engine().world;
+
+    // What lies between these two is the steps of a frame.
+    double stepsBegan = 0, stepsEnded = 0;
+    world.AddSystem(engine::Phase::Devices, [&] { stepsBegan = WorkDone(); });
+    world.AddSystem(engine::Phase::Interface, [&] { stepsEnded = WorkDone(); });
+
+    const auto dogs = FillYard();
+    FillHand();
+    b2World bare({0, -9.81f});
+    const std::vector<b2Body*> bareDogs = CopyBodies(engine::PhysicsSystem::Get().World().Box(), bare);
+
+    const auto kick = [&] {
+        for (int i = 0; i < kDogs; ++i) {
+            const engine::Vector2 speed{float(i * 7 % 11 - 5) * 0.6f, 4 + float(i % 4)};
+            dogs[std::size_t(i)]->SetVelocity(speed);
+            bareDogs[std::size_t(i)]->SetLinearVelocity({speed.x, speed.y});
+        }
+    };
+    double full = 0, alone = 0;
+    for (int step = 0; step < 1100; ++step) {
+        if (step % 100 == 0)
+            kick();
+        game.Engine().Frame(kStep);
+        const double ended = WorkDone();
+        bare.Step(float(kStep), 8, 3);
+        if (step >= 100) {  // once warm
+            full += stepsEnded - stepsBegan;
+            alone += WorkDone() - ended;
+        }
+    }
+    Figure("match_step_ms", full, "ms");
+    Figure("match_step_ratio", full / alone, "times");
+
+    std::vector<double> frames, rests;
+    for (int frame = 0; frame < 600; ++frame) {
+        if (frame % 120 == 0)
+            kick();
+        const double began = WorkDone();
+        game.Engine().Frame(1.0 / 60);
+        frames.push_back(WorkDone() - began);
+    }
+    Figure("frame_cpu_ms", Median(frames) * 1000, "ms");
+
+    game.WaitFor([&] { return std::ranges::none_of(dogs, [](const auto& dog) { return dog->IsAwake(); }); });
+    const long before = Allocations();
+    for (int frame = 0; frame < 600; ++frame)
+        game.Engine().Frame(1.0 / 60);
+    Figure("match_idle_allocations", double(Allocations() - before), "in 600 frames");
+    for (int step = 0; step < 600; ++step) {
+        game.Engine().Frame(kStep);
+        rests.push_back(stepsEnded - stepsBegan);
+    }
+    Figure("match_rest_ms", Median(rests) * 1000, "ms");
+}
