@@ -24,8 +24,8 @@
 #include "foundation/chance/Identifier.h"
 #include "game/Game.h"
 #include "game/cards/PlayerCardsHand.h"
-#include "game/catalogue/DeckAsset.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/DeckAsset.h"
 #include "game/flow/Decks.h"
 #include "game/flow/GameManager.h"
 #include "game/yard/DogOverflowingZone.h"
@@ -120,8 +120,7 @@ void FillHand()
 {
     PlayerCardsHand& hand = *GameManager::Instance()->Player()->cardHolder;
     for (int size = 1; hand.HandCount() < kCards; size = size % 9 + 1)
-        hand.HorizontalCardHolder::AddCardToHand(
-            std::make_shared<CardData>(1, "", "Dog-x" + std::to_string(size)));
+        hand.HorizontalCardHolder::AddCardToHand(std::make_shared<CardData>(1, "", "Dog-x" + std::to_string(size)));
 }
 
 }  // namespace

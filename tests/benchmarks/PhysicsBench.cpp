@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <vector>
 
-#include "Bench.h"
 #include "BareYard.h"
+#include "Bench.h"
 #include "engine/objects/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
