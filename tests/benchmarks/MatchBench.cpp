@@ -163,6 +163,7 @@ void MeasureMatch()
 
     const auto dogs = FillYard();
     FillHand();
+    game.Engine().Advance(2);  // a new dog is set up in its first moments
     b2World bare({0, -9.81f});
     const std::vector<b2Body*> bareDogs = CopyBodies(engine::PhysicsSystem::Get().World().Box(), bare);
 
