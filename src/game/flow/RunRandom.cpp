@@ -17,7 +17,7 @@ std::uint32_t Step(std::uint32_t s)
 /// 0 steps to itself for ever, and every draw would be the same.
 std::uint32_t Movable(std::uint32_t state)
 {
-    return state != 0 ? state : 0x9E3779B9;
+    return state != 0 ? state : 1;
 }
 
 }  // namespace
