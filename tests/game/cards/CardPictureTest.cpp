@@ -28,8 +28,10 @@ TEST_F(CardPictureTest, ADrawnCardComesFromTheDeckAndTurnsOver)
 {
     const Ref<Card> card = hand().AddCardToHand(Ace());
     match.Frame();
-    match.Frame();
+    ASSERT_TRUE(card->cardVisual);
     const CardVisual& picture = *card->cardVisual;
+    EXPECT_EQ(picture.innerImage->sprite, picture.Cardback) << "its face is seen for a frame";
+    match.Frame();
     EXPECT_LT(Distance(picture.Object().Position(), NonPlayerCardManager::DeckPosition()), 2);
     EXPECT_FALSE(card->isRevealed);
     match.Advance(0.3);

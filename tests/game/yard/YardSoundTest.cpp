@@ -1,0 +1,83 @@
+#include <algorithm>
+#include <cmath>
+
+#include "YardTest.h"
+#include "engine/interface/Graphic.h"
+#include "engine/objects/World.h"
+#include "game/yard/MergeStar.h"
+
+namespace Scrumble {
+
+class YardSound : public YardTest {
+protected:
+    /// The loudest sample that one bus plays in this time.
+    float Heard(const char* bus, double seconds)
+    {
+        engine::SoundMixer& mixer = match.runtime.mixer;
+        for (const char* name : {"SFX", "UI", "VO", "Music", "Environment", "Foley"})
+            mixer.AddGroup(name).SetVolume(std::string_view(name) == bus ? 1 : 0);
+        match.Advance(0.1);
+        std::vector<float> tape;
+        mixer.Record(&tape);
+        match.Advance(seconds);
+        mixer.Record(nullptr);
+        float loudest = 0;
+        for (const float sample : tape)
+            loudest = std::max(loudest, std::abs(sample));
+        return loudest;
+    }
+};
+
+TEST_F(YardSound, MusicPlaysInTheYardAndInTheMenu)
+{
+    EXPECT_GT(Heard("Music", 2), 0.01f);
+    EXPECT_GT(Heard("Environment", 1), 0.001f);
+    match.Leave();
+    EXPECT_GT(Heard("Music", 2), 0.01f);
+}
+
+TEST_F(YardSound, DogsThudWhenTheyLandAndAreSilentAtRest)
+{
+    match.Advance(1);
+    EXPECT_EQ(Heard("Foley", 0.5), 0);
+    Put(5, 0, 0);
+    EXPECT_GT(Heard("Foley", 1.5), 0.02f);
+    EXPECT_EQ(Heard("Foley", 1), 0);
+}
+
+TEST_F(YardSound, ManyLandingsAtOnceMakeThreeThuds)
+{
+    match.Advance(3);
+    const int before = match.runtime.mixer.CountSources();
+    for (int size = 1; size <= 7; ++size)
+        Lay(size, -4.2f + 1.3f * float(size - 1)).Body()->SetVelocity({0, -5});
+    int most = 0;
+    for (int frame = 0; frame < 3; ++frame) {
+        match.Frame();
+        most = std::max(most, match.runtime.mixer.CountSources() - before);
+    }
+    EXPECT_EQ(most, 3);
+}
+
+TEST(MergeNumber, TellsThePointsAndNothingForStinkyDogs)
+{
+    TestMatch match({.difficulty = IDeck::Difficulty::Hard, .effects = true});
+    const auto shown = [&](const std::vector<std::string>& traits) {
+        for (const float x : {-0.25f, 0.25f})
+            Spawning::SpawnEntity(std::make_shared<CardData>(1, "A", "Dog-x1", traits), Vector3{x, -2.5f});
+        match.Advance(0.4);
+        const std::vector<MergeStar*> stars = World::Current().FindAll<MergeStar>();
+        EXPECT_EQ(stars.size(), 1u);
+        std::string text = stars.empty() ? "none" : stars.front()->text->GetText();
+        match.Advance(2);
+        for (YardEntity* dog : World::Current().FindAll<YardEntity>())
+            YardEntity::DestroyYardEntity(dog);
+        match.Advance(0.2);
+        return text;
+    };
+    EXPECT_EQ(shown({}), "+20");
+    EXPECT_EQ(shown({"Stinky"}), "");
+    EXPECT_EQ(shown({"Extra Good"}), "+40");
+}
+
+}  // namespace Scrumble
