@@ -18,9 +18,9 @@ public:
     Ref<SceneObject> viewport;  ///< null: this object
     bool horizontal = false, vertical = true;
     bool inertia = true;
-    float slowdown = 0.135f;  ///< the share of its speed that is left after a second
-    float elasticity = 0.1f;  ///< seconds to come back from beyond an end
-    float scrollStep = 60;    ///< canvas units for each notch of the wheel
+    float slowdown = 0.135f;   ///< the share of its speed that is left after a second
+    float elasticity = 0.1f;   ///< seconds to come back from beyond an end
+    float scrollStep = 60;     ///< canvas units for each notch of the wheel
     Ref<Scrollbar> scrollbar;  ///< shows how far it is, and can be dragged instead
     Event<Vector2> onValueChanged;
 
