@@ -140,8 +140,13 @@ Task<int> AssetManager::LoadByName(std::string label)
 
 int AssetManager::EnterByName(const std::string& name, const AnyAsset& asset)
 {
-    if (name.empty() || !Cache().emplace(name, asset).second)
+    if (name.empty())
         return 0;
+    if (const auto [known, isNew] = Cache().emplace(name, asset); !isNew) {
+        if (known->second.Address() != asset.Address())
+            Log::Error(fmt::format("AssetManager: two preloaded assets are called \"{}\"; only one is found", name));
+        return 0;
+    }
     Cache()[LowerCase(name)] = asset;
     return 1;
 }

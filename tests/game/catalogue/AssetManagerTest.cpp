@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/base/Log.h"
 #include "engine/objects/World.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/CardData.h"
@@ -105,6 +106,20 @@ TEST_F(AssetManagement, RemembersWhatCantBeRead)
 
     Assets::Open({});
     std::filesystem::remove_all(folder);
+}
+
+TEST_F(AssetManagement, TellsWhenANameIsTakenTwice)
+{
+    for (const char* address : {"entities/prefabs/Rock", "entities/prefabs/Bone", "shops/Bone"})
+        Assets::AddTemplate(address, {"preloadMatch"}, [](SceneObject&) {});
+    std::vector<std::string> errors;
+    const int hook = engine::Log::AddHook([&](const engine::LogLine& line) {
+        if (line.kind == engine::LogKind::Error)
+            errors.push_back(line.text);
+    });
+    Play(AssetManager::PreloadMatch());
+    EXPECT_THAT(errors, ElementsAre(testing::HasSubstr("\"Bone\"")));
+    engine::Log::RemoveHook(hook);
 }
 
 TEST_F(AssetManagement, FindsTheBodyOfACard)
