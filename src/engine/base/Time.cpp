@@ -27,7 +27,8 @@ constexpr double kStepLength = 0.02;
 
 double Time::Now()
 {
-    return clock.inStep ? clock.steps * kStepLength : clock.now;
+    // The last step of a frame may be early by a rounding error.
+    return clock.inStep ? std::min(clock.steps * kStepLength, clock.now) : clock.now;
 }
 float Time::Delta()
 {
@@ -113,7 +114,6 @@ bool Time::BeginStep()
 void Time::EndSteps()
 {
     clock.inStep = false;
-    clock.now = std::max(clock.now, clock.steps * kStepLength);  // the last step may have been a rounding error early
 }
 
 }  // namespace engine
