@@ -259,6 +259,7 @@ void AddParticlePools(ParticleManager& particles)
 ParticleSystem& AddProgressParticles(SceneObject& object)
 {
     ParticleSystem& sparks = AddParticles(object, "particles/star");
+    sparks.sortingOrder = 0;  // below the number
     sparks.size = {14, 26};
     sparks.life = 0.9f;
     sparks.speed = {30, 70};
@@ -272,6 +273,7 @@ ParticleSystem& AddProgressParticles(SceneObject& object)
 ParticleSystem& AddWinParticles(SceneObject& object)
 {
     ParticleSystem& bones = AddParticles(object, "particles/points10");
+    bones.sortingOrder = 0;  // behind the bar
     bones.playsOnEnable = false;
     bones.bursts = {{.count = 8, .cycles = 3, .interval = 0.08f}};
     bones.duration = 0.5f;
