@@ -11,7 +11,22 @@ namespace engine {
 
 namespace {
 int correctedObjects = 0;  // almost always 0 outside a moving yard, which saves the walk up the tree
+
+/// Visits those that are there now: hooks may add, remove and reorder. What they remove stays in memory.
+template <class T, class Visit>
+void ForEachPresent(const std::vector<std::unique_ptr<T>>& list, Visit visit)
+{
+    // A stack, as one visit may lead to others. It is kept, so that blinking eyes ask for no memory.
+    static std::vector<T*> present;
+    const std::size_t first = present.size(), end = first + list.size();
+    for (const auto& one : list)
+        present.push_back(one.get());
+    for (std::size_t i = first; i < end; ++i)
+        visit(*present[i]);
+    present.resize(first);
 }
+
+}  // namespace
 
 SceneObject::SceneObject(std::string name, Scene& scene, SceneObject* parent)
     : name_(std::move(name)), scene_(&scene), parent_(parent)
@@ -74,24 +89,17 @@ void SceneObject::RefreshActive()
     if (active == active_)
         return;
     active_ = active;
-    // Hooks may add, remove and reorder, or switch this very object again. What they remove stays in memory.
-    std::vector<Component*> components;
-    for (const auto& component : components_)
-        components.push_back(component.get());
-    for (Component* component : components)
-        if (active_ == active)
-            component->Refresh();
+    ForEachPresent(components_, [&](Component& component) {
+        if (active_ == active)  // a hook may switch this very object again
+            component.Refresh();
+    });
     if (active_ == active)
         RefreshAll(children_);
 }
 
 void SceneObject::RefreshAll(const std::vector<std::unique_ptr<SceneObject>>& siblings)
 {
-    std::vector<SceneObject*> objects;
-    for (const auto& object : siblings)
-        objects.push_back(object.get());
-    for (SceneObject* object : objects)
-        object->RefreshActive();
+    ForEachPresent(siblings, [](SceneObject& object) { object.RefreshActive(); });
 }
 
 SceneObject& SceneObject::AddChild(std::string name)
