@@ -156,10 +156,10 @@ void MeasureMatch()
     game.StartMatch();
     engine::World& world = game.Engine().world;
 
-    // What lies between these two is the steps of a frame.
+    // What lies between these two is the step of a frame, of which each frame here has one.
     double stepsBegan = 0, stepsEnded = 0;
     world.AddSystem(engine::Phase::Devices, [&] { stepsBegan = WorkDone(); });
-    world.AddSystem(engine::Phase::Interface, [&] { stepsEnded = WorkDone(); });
+    world.AddSystem(engine::Phase::Payout, [&] { stepsEnded = WorkDone(); });
 
     const auto dogs = FillYard();
     FillHand();

@@ -66,7 +66,9 @@ const std::vector<InterfaceHit>& EventSystem::HitTest(Vector2 screen)
 {
     hits_.clear();
     const Camera* camera = Camera::Main();
-    if (!camera)
+    // Between touches the pointer waits outside the screen, and is asked about in every frame.
+    const bool onScreen = Rect::MinMax({-1, -1}, Screen::Size() + Vector2{1, 1}).Contains(screen);
+    if (!camera || !onScreen)
         return hits_;
     const Vector3 world = camera->ScreenToWorld(screen);
     ViewContext context;
