@@ -83,7 +83,8 @@ public:
         return PostEvent(EventType::Of<E>(), std::move(event));
     }
     template <class E>
-    requires std::is_base_of_v<IEvent, E> ListenerResponse Post(E event)
+        requires std::is_base_of_v<IEvent, E>
+    ListenerResponse Post(E event)
     {
         return Post(std::make_shared<E>(std::move(event)));
     }
@@ -96,7 +97,8 @@ public:
     }
     /// A member function, until the object is gone or the same two words are given to `RemoveListener`.
     template <class Base, class C, class E>
-    requires std::is_base_of_v<C, Base> engine::Subscription AddListener(Base* owner, ListenerResponse (C::*method)(E&))
+        requires std::is_base_of_v<C, Base>
+    engine::Subscription AddListener(Base* owner, ListenerResponse (C::*method)(E&))
     {
         C* self = owner;
         return AddEventListener(EventType::Of<E>(),
@@ -104,7 +106,7 @@ public:
                                 engine::detail::MakeKey(self, method), engine::Ref<engine::Tracked>(owner));
     }
     template <class Base, class C, class E>
-    requires std::is_base_of_v<C, Base>
+        requires std::is_base_of_v<C, Base>
     void RemoveListener(Base* owner, ListenerResponse (C::*method)(E&))
     {
         RemoveEventListener(EventType::Of<E>(), engine::detail::MakeKey(static_cast<C*>(owner), method));

@@ -41,7 +41,7 @@ public:
 
     /// The chosen one of some items with a `Rarity()`, or of pointers to them. At least one is needed.
     template <std::ranges::forward_range Items>
-    requires WithRarity<std::ranges::range_value_t<Items>>
+        requires WithRarity<std::ranges::range_value_t<Items>>
     static auto SelectItemByRarity(const Items& items, bool log = false) -> std::ranges::range_value_t<Items>
     {
         std::vector<float> weights;

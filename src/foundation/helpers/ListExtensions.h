@@ -106,7 +106,7 @@ public:
     }
     /// Things with a name, by that name.
     template <class List>
-    requires requires(const List& list) { (*std::begin(list))->Name(); }
+        requires requires(const List& list) { (*std::begin(list))->Name(); }
     static List AlphanumericSort(const List& objects)
     {
         return SortBy(objects, [](const auto& object) { return AlphanumericKey(object->Name()); });

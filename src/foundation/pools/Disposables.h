@@ -36,8 +36,8 @@ public:
     bool QueueForDispose() const override
     {
         const float seconds = Duration();
-        const float tolerance = std::max(1e-6f * std::max(std::abs(seconds), 1.0f),
-                                         8 * std::numeric_limits<float>::denorm_min());
+        const float tolerance =
+            std::max(1e-6f * std::max(std::abs(seconds), 1.0f), 8 * std::numeric_limits<float>::denorm_min());
         return std::abs(-1 - seconds) >= tolerance && seconds <= 0;
     }
 };

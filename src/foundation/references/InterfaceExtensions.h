@@ -5,8 +5,8 @@
 
 namespace Tamsel {
 
-/// Whether something held through a contract is still there. A component counts as gone from the moment on which its end
-/// was asked for.
+/// Whether something held through a contract is still there. A component counts as gone from the moment on which its
+/// end was asked for.
 class InterfaceExtensions {
 public:
     template <class T>

@@ -8,8 +8,8 @@
 
 namespace Tamsel {
 
-/// A field whose type is a contract. It holds either a plain object of its own, or a link to a component or an asset that
-/// somebody else owns; the link reads as null once that is gone.
+/// A field whose type is a contract. It holds either a plain object of its own, or a link to a component or an asset
+/// that somebody else owns; the link reads as null once that is gone.
 template <class T>
 class SerInt {
 public:

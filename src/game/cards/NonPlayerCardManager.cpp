@@ -43,7 +43,7 @@ Vector3 PositionOf(const Ref<SceneObject>& object)
     return object ? object->Position() : Vector3();
 }
 
-Vector3 AnchorOf(Ref<SceneObject> NonPlayerCardManager::*anchor)
+Vector3 AnchorOf(Ref<SceneObject> NonPlayerCardManager::* anchor)
 {
     const NonPlayerCardManager* manager = NonPlayerCardManager::Instance();
     return manager ? PositionOf(manager->*anchor) : Vector3();

@@ -285,23 +285,19 @@ void CardData::ValidOverlayTraits(std::vector<const ITooltipItem*>& output, bool
 
 void CardData::Describe(Fields& f)
 {
-    f("ComponentValues", *componentValues_)
-     ("behaviours", behaviours_, Fields::Replace)
-     .Written("Holder", nullptr)
-     ("IgnoreModification", ignoreModification_)
-     ("IDName", [&] { return idName_; }, [&](int id) { SetIDName(id); })
-     ("Image", [&] { return Image(); }, [&](std::string image) { SetImage(std::move(image)); })
-     ("BaseDogPrefab", [&] { return baseDogPrefab_; }, [&](std::string key) { SetBaseDogPrefab(std::move(key)); })
-     .Written("Rarity", Nothing());
+    f("ComponentValues", *componentValues_)("behaviours", behaviours_, Fields::Replace)
+        .Written("Holder", nullptr)("IgnoreModification", ignoreModification_)(
+            "IDName", [&] { return idName_; }, [&](int id) { SetIDName(id); })(
+            "Image", [&] { return Image(); }, [&](std::string image) { SetImage(std::move(image)); })(
+            "BaseDogPrefab", [&] { return baseDogPrefab_; }, [&](std::string key) { SetBaseDogPrefab(std::move(key)); })
+        .Written("Rarity", Nothing());
 
     // The names that authored decks use. "name" is an old one.
-    f("_idName", idName_, Fields::NotWritten)
-     ("name", idName_, Fields::NotWritten)
-     ("_image", image_, Fields::NotWritten)
-     ("_baseDogPrefab", baseDogPrefab_, Fields::NotWritten)
-     ("_behaviours", behaviours_, Fields::Replace | Fields::NotWritten)
-     ("_componentValues", *componentValues_, Fields::NotWritten)
-     ("_worldPosition", worldPosition_, Fields::NotWritten);
+    f("_idName", idName_, Fields::NotWritten)("name", idName_, Fields::NotWritten)(
+        "_image", image_, Fields::NotWritten)("_baseDogPrefab", baseDogPrefab_, Fields::NotWritten)(
+        "_behaviours", behaviours_, Fields::Replace | Fields::NotWritten)(
+        "_componentValues", *componentValues_, Fields::NotWritten)("_worldPosition", worldPosition_,
+                                                                   Fields::NotWritten);
 }
 
 }  // namespace Scrumble

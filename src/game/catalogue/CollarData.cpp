@@ -29,13 +29,8 @@ Task<void> CollarData::Preload()
 
 void CollarData::Describe(Fields& f)
 {
-    f("_icon", icon_)
-     ("_collar", collar_)
-     ("_buckles", buckles_)
-     ("iconAddress", iconAddress)
-     ("collarAddress", collarAddress)
-     ("bucklesAddress", bucklesAddress)
-     ("uiSound", uiSound);
+    f("_icon", icon_)("_collar", collar_)("_buckles", buckles_)("iconAddress", iconAddress)(
+        "collarAddress", collarAddress)("bucklesAddress", bucklesAddress)("uiSound", uiSound);
 }
 
 void RandomCollarData::SetAsTarget()

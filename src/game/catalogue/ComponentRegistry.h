@@ -85,14 +85,16 @@ std::vector<T*> GetAllOfType()
     return found;
 }
 template <class T, class Predicate>
-requires std::predicate<Predicate, T&> std::vector<T*> FindAllOfType(const Predicate& match)
+    requires std::predicate<Predicate, T&>
+std::vector<T*> FindAllOfType(const Predicate& match)
 {
     std::vector<T*> found = GetAllOfType<T>();
     std::erase_if(found, [&](T* example) { return !match(*example); });
     return found;
 }
 template <class T, class Predicate>
-requires std::predicate<Predicate, T&> T* FindOfType(const Predicate& match)
+    requires std::predicate<Predicate, T&>
+T* FindOfType(const Predicate& match)
 {
     for (T* example : GetAllOfType<T>())
         if (match(*example))

@@ -64,7 +64,8 @@ const std::vector<Row>& Rows()
         {"Well Trained", "Each crate that opens gives you a Fostered trainer card"},
         {"Best Friends", "When a Friendly dog arrives, all dogs of its size become Friendly"},
         {"Aces High", "Ace merges pay ten times the bones"},
-        {"Contagious", "Merging a dog with Fleas adds 2 Fostered copies of the new dog to your deck", "sprite_contageous"},
+        {"Contagious", "Merging a dog with Fleas adds 2 Fostered copies of the new dog to your deck",
+         "sprite_contageous"},
         {"Pay To Win", "Each shuffle pays as many bones as you have dollars"},
         {"Microscope", "Each shuffle turns Fleas into Miniature on every dog in the yard"},
         {"Strict Owner", "Crates open after 1 hand"},
@@ -145,7 +146,8 @@ const std::vector<Row>& Rows()
         {"Little Litter", "Pack dogs bring in 3 copies of the smallest dog in the yard, with Fleas"},
         {"Top Dogs", "Merging a 7 or bigger removes the smallest dog in the yard"},
         {"Monarch", "When a Royal dog arrives, 5 other dogs become Miniature"},
-        {"Best In Show", "When you hit a goal, give all dogs in the Yard Show Dog", "tag_icon_best_in_show", Rarity::Rare},
+        {"Best In Show", "When you hit a goal, give all dogs in the Yard Show Dog", "tag_icon_best_in_show",
+         Rarity::Rare},
     };
     return rows;
 }

@@ -118,7 +118,8 @@ void DeckAsset::CleanUp()
     OnDeckUpdate.Clear();
     const std::vector<CardDataPtr> all = cards.Items();  // a listener of the change may touch the deck
     for (const CardDataPtr& card : all)
-        if (std::any_of(all.begin(), all.end(), [&](const auto& other) { return other != card && other->IDMatches(*card); }))
+        if (std::any_of(all.begin(), all.end(),
+                        [&](const auto& other) { return other != card && other->IDMatches(*card); }))
             card->SetIDName(Tamsel::Identifier::RandomInt());
 }
 
@@ -148,22 +149,11 @@ const ComponentClass* DeckAsset::DeckBehaviourType() const
 
 void DeckAsset::Describe(Fields& f)
 {
-    f("unlockID", unlockID)
-     ("title", title)
-     ("description", description)
-     ("lockedDescriptionKey", lockedDescriptionKey)
-     ("order", order)
-     ("difficultiesEnabled", difficultiesEnabled)
-     ("unlockOnWin", unlockOnWin)
-     ("Cards", cards.Items(), Fields::Replace)
-     ("startingMoney", startingMoney)
-     ("tags", tags, Fields::Replace)
-     ("deckBehaviour", deckBehaviour)
-     ("cardBack", cardBack)
-     ("cardIcon", cardIcon)
-     ("cardParticle", cardParticle)
-     ("primaryColor", primaryColor)
-     ("textColor", textColor);
+    f("unlockID", unlockID)("title", title)("description", description)("lockedDescriptionKey", lockedDescriptionKey)(
+        "order", order)("difficultiesEnabled", difficultiesEnabled)("unlockOnWin", unlockOnWin)(
+        "Cards", cards.Items(), Fields::Replace)("startingMoney", startingMoney)("tags", tags, Fields::Replace)(
+        "deckBehaviour", deckBehaviour)("cardBack", cardBack)("cardIcon", cardIcon)("cardParticle", cardParticle)(
+        "primaryColor", primaryColor)("textColor", textColor);
 }
 
 }  // namespace Scrumble

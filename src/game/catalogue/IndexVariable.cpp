@@ -1,8 +1,8 @@
 #include "game/catalogue/IndexVariable.h"
 
-#include <algorithm>
-
 #include <fmt/core.h>
+
+#include <algorithm>
 
 #include "engine/tasks/Task.h"
 #include "foundation/helpers/MathExtensions.h"

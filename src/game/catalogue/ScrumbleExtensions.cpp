@@ -1,8 +1,8 @@
 #include "game/catalogue/ScrumbleExtensions.h"
 
-#include <algorithm>
-
 #include <fmt/core.h>
+
+#include <algorithm>
 
 #include "engine/physics/Rigidbody.h"
 #include "game/catalogue/Constants.h"

@@ -3,10 +3,7 @@
 namespace Scrumble {
 
 TooltipItem::TooltipItem(std::string title, std::string description, std::string spriteAddress)
-    : id(title),
-      title(std::move(title)),
-      description(std::move(description)),
-      spriteAddress(std::move(spriteAddress))
+    : id(title), title(std::move(title)), description(std::move(description)), spriteAddress(std::move(spriteAddress))
 {
 }
 

@@ -16,10 +16,7 @@ std::shared_ptr<engine::SpriteAtlas>& Atlas()
 }  // namespace
 
 Tooltips::BasicTooltip::BasicTooltip(std::string id, std::string title, std::string description, float tooltipWidth)
-    : id_(std::move(id)),
-      title_(std::move(title)),
-      description_(std::move(description)),
-      tooltipWidth_(tooltipWidth)
+    : id_(std::move(id)), title_(std::move(title)), description_(std::move(description)), tooltipWidth_(tooltipWidth)
 {
 }
 

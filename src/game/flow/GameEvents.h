@@ -205,8 +205,11 @@ public:
         return PostLater(Tamsel::EventType::Of<E>(), std::move(event));
     }
     template <class E>
-    requires std::is_base_of_v<IEvent, E>
-    static Task<ListenerResponse> Post(E event) { return Post(std::make_shared<E>(std::move(event))); }
+        requires std::is_base_of_v<IEvent, E>
+    static Task<ListenerResponse> Post(E event)
+    {
+        return Post(std::make_shared<E>(std::move(event)));
+    }
     template <class Owner, class C, class R, class Param>
     static engine::Subscription AddListener(Owner* owner, R (C::*method)(Param))
     {

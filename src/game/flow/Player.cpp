@@ -413,8 +413,7 @@ std::string Player::Filename() const
 void Player::Describe(Fields& f)
 {
     const auto counter = [&f](const char* name, Shared<int>& cell) {
-        f(
-            name, [&] { return cell.Get(); }, [&](int value) { cell = value; });
+        f(name, [&] { return cell.Get(); }, [&](int value) { cell = value; });
     };
     f("startingDeckID", startingDeckID)("HandsPerGoal", HandsPerGoal)("targetDifficulty", targetDifficulty)(
         "DeckBehaviourSerialized", DeckBehaviourSerialized)("GameoverCalled", GameoverCalled)(

@@ -155,8 +155,7 @@ void PlayerStats::OnDogSeen(const YardEntity* entity)
 void PlayerStats::Describe(Fields& f)
 {
     const auto counter = [&f](const char* name, Shared<int>& cell) {
-        f(
-            name, [&] { return cell.Get(); }, [&](int value) { cell = value; });
+        f(name, [&] { return cell.Get(); }, [&](int value) { cell = value; });
     };
     f("ChallengesPlayed", ChallengesPlayed)("KingsPlayed", KingsPlayed);
     counter("Money", money);

@@ -189,8 +189,7 @@ void SettingsAsset::Describe(Fields& f)
 {
     // Through the setters, so that whoever shows an option follows.
     const auto option = [&f](const char* name, auto& cell) {
-        f(
-            name, [&] { return cell.Get(); }, [&](auto value) { cell = value; });
+        f(name, [&] { return cell.Get(); }, [&](auto value) { cell = value; });
     };
     f("guideEvents", guideEvents, Fields::Replace)
         .Written("Filename", Filename())

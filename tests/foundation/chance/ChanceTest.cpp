@@ -60,9 +60,7 @@ TEST(WeightedPicks, TakeOneDrawEach)
     const std::vector<RarityItem<int>> items{RarityItem(1, nan), RarityItem(2, 5)};
     const std::vector<std::function<void()>> picks{
         [] { EXPECT_EQ(Picks::SelectItemByRarity(std::vector<float>()), -1); },
-        [] {
-            Picks::SelectItemByRarity({1, 2, 3});
-        },
+        [] { Picks::SelectItemByRarity({1, 2, 3}); },
         [&] { EXPECT_EQ(Picks::SelectItemByRarity(items).Request(), 1); },
         [] { EXPECT_THROW(Picks::SelectItemByRarity(std::vector<RarityItem<int>>()), std::out_of_range); },
         [] { EXPECT_FALSE(Picks::CompareRarity(0, 5)); },
