@@ -4,8 +4,9 @@ import assert from 'node:assert/strict';
 import fs from 'node:fs';
 import path from 'node:path';
 import test from 'node:test';
+import { fileURLToPath } from 'node:url';
 
-const root = path.join(import.meta.dirname, '../..');
+const root = path.join(fileURLToPath(new URL('.', import.meta.url)), '../..');
 const built = name => path.join(root, 'build/assets', name);
 const read = file => JSON.parse(fs.readFileSync(file, 'utf8'));
 

@@ -3,9 +3,10 @@ import assert from 'node:assert/strict';
 import fs from 'node:fs';
 import path from 'node:path';
 import test from 'node:test';
+import { fileURLToPath } from 'node:url';
 import { TABLES, write } from '../../assets/art/tables.mjs';
 
-const art = path.join(import.meta.dirname, '../../assets/art');
+const art = path.join(fileURLToPath(new URL('.', import.meta.url)), '../../assets/art');
 
 test('Assets.TablesFollowTheDrawings', () => {
   for (const [name, table] of Object.entries(TABLES))

@@ -4,11 +4,12 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import test from 'node:test';
+import { fileURLToPath } from 'node:url';
 import { collectData } from '../../assets/tools/data.mjs';
 import { checkNames } from '../../assets/tools/make-all.mjs';
 import { makePictures } from '../../assets/tools/pictures.mjs';
 
-const assets = path.join(import.meta.dirname, '../../assets');
+const assets = path.join(fileURLToPath(new URL('.', import.meta.url)), '../../assets');
 
 /** Sources of which some folders are ours and the others those of the game. */
 function sources(t, files) {
