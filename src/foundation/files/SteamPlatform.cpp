@@ -6,7 +6,7 @@ namespace Tamsel {
 
 bool SteamPlatform::OpenStorePage()
 {
-    return engine::System::OpenLink("" + std::to_string(appId_));
+    return !storeAddress.empty() && engine::System::OpenLink(storeAddress + std::to_string(appId_));
 }
 
 }  // namespace Tamsel

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "foundation/files/Platform.h"
 
 namespace Tamsel {
@@ -14,9 +16,12 @@ public:
     bool SetStat(std::string_view, int, bool) override { return false; }
     bool IncrementStat(std::string_view, int, bool) override { return false; }
     bool UnlockAchievement(std::string_view) override { return false; }
+    /// False without an address.
     bool OpenStorePage() override;
     bool UploadData() override { return false; }
     bool EnableTextFields() const override { return true; }
+
+    std::string storeAddress;  ///< of the store's pages; the number of the application follows it
 
 private:
     Platform::DeviceType type_;
