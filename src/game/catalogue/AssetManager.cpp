@@ -89,8 +89,10 @@ Task<engine::AnyAsset> AssetManager::Load(std::string address, Kind kind,
         if (!asset && !backup.empty() && resolved != backup) {
             // It is there but can't be read.
             const std::string next = Resolve(backup);
-            if (!next.empty() && next != resolved)
-                asset = co_await Load(next, kind, {}, {}, false);
+            if (!next.empty() && next != resolved) {
+                const Task<engine::AnyAsset> backupLoad = Load(next, kind, {}, {}, false);
+                asset = co_await backupLoad;
+            }
         }
     } else {
         engine::Assets::LoadNow<engine::TextAsset>(address);  // in vain, but the loader notes what is missing
