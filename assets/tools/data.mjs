@@ -111,6 +111,9 @@ export async function collectData(root, others, soundNames) {
     files.push({ name: `data/tables.${name}`, bytes: Buffer.from(JSON.stringify(JSON.parse(fs.readFileSync(path.join(tables, name), 'utf8')))) });
     entries.push({ address: `tables/${name.slice(0, -5)}`, kind: 'data', type: 'Table', file: `data/tables.${name}`, labels: [] });
   }
+  const tags = JSON.parse(fs.readFileSync(path.join(root, 'words/tags.json'), 'utf8'));
+  files.push({ name: 'data/tables.tags.json', bytes: Buffer.from(JSON.stringify(Object.fromEntries(tags.map(tag => [tag.class, tag])))) });
+  entries.push({ address: 'tables/tags', kind: 'data', type: 'Table', file: 'data/tables.tags.json', labels: [] });
   // The tips of the guide are one plain list, which the game reads as text.
   files.push({ name: 'data/guide.json', bytes: fs.readFileSync(path.join(root, 'words/guide.json')) });
   entries.push({ address: 'data.guide', kind: 'text', file: 'data/guide.json', labels: [] });

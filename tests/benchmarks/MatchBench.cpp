@@ -26,11 +26,11 @@
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/DeckAsset.h"
-#include "game/flow/Decks.h"
-#include "game/flow/GameManager.h"
-#include "game/yard/DogOverflowingZone.h"
+#include "game/run/GameManager.h"
+#include "game/unlocks/Decks.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
+#include "game/yard/overflow/DogOverflowingZone.h"
 
 using namespace Scrumble;
 

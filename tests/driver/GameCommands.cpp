@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <stdexcept>
@@ -5,14 +7,16 @@
 #include "Driver.h"
 #include "engine/objects/SceneObject.h"
 #include "game/cards/Card.h"
+#include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/DeckAsset.h"
-#include "game/flow/Decks.h"
-#include "game/flow/GameManager.h"
-#include "game/flow/Settings.h"
-#include "game/flow/SharedVariables.h"
+#include "game/common/Settings.h"
+#include "game/common/SharedVariables.h"
 #include "game/interface/IRaycaster.h"
 #include "game/interface/UIPanel.h"
+#include "game/run/GameManager.h"
+#include "game/unlocks/Decks.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
 
@@ -102,6 +106,18 @@ void PlayCard(Driver& driver, const std::vector<std::string>& words)
     driver.Release();
 }
 
+void HoldTag(Driver& driver, const std::vector<std::string>& words)
+{
+    const auto& collar = Manager(driver).Player()->tagHolder;
+    if (!collar)
+        throw std::runtime_error("no run has begun");
+    const std::string name = fmt::format("{}", fmt::join(words, " "));
+    const CardComponentData* tag = Constants::GetComponent(name);
+    if (!tag || tag->family != "DogTag")
+        throw std::runtime_error("there is no tag \"" + name + "\"");
+    collar->AddCardToHand(CardData::ForTag(*tag));
+}
+
 /// The last two words are the place; what comes before is "Dog-xQ:Extra Good,Barky".
 void Spawn(Driver& driver, const std::vector<std::string>& words)
 {
@@ -169,6 +185,7 @@ void AddGameCommands(Driver& driver)
 
     driver.Add("play", [&driver](const std::vector<std::string>& words) { PlayCard(driver, words); });
     driver.Add("spawn", [&driver](const std::vector<std::string>& words) { Spawn(driver, words); });
+    driver.Add("tag", [&driver](const std::vector<std::string>& words) { HoldTag(driver, words); });
     driver.Add("effects", [&driver](const std::vector<std::string>& words) {
         Manager(driver);
         if (words.size() != 1 || (words[0] != "on" && words[0] != "off"))
@@ -201,6 +218,10 @@ void AddGameCommands(Driver& driver)
             for (const Ref<Card>& card : player.Hand())
                 if (card)
                     hand.Add(card->Data()->BaseDogPrefab());
+        JsonValue& tags = state.Add("tags", JsonValue::List());
+        for (const Ref<Card>& card : player.TagCards())
+            if (card)
+                tags.Add(card->Data()->BaseComponent());
         state.Add("draw", player.cardHolder ? player.DrawCount() : 0);
         state.Add("discard", player.cardHolder ? player.DiscardCount() : 0);
         JsonValue& yard = state.Add("yard", JsonValue::List());

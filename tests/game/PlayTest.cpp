@@ -9,17 +9,17 @@
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/GameSnapshot.h"
-#include "game/flow/GoalManager.h"
-#include "game/flow/Locator.h"
-#include "game/flow/ParticleManager.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/effects/ParticleManager.h"
 #include "game/interface/UIPanel.h"
-#include "game/yard/DogOverflowingZone.h"
+#include "game/run/GameSnapshot.h"
+#include "game/run/GoalManager.h"
 #include "game/yard/MergeEvent.h"
 #include "game/yard/MergeManager.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
+#include "game/yard/overflow/DogOverflowingZone.h"
 
 using namespace Scrumble;
 
@@ -220,7 +220,10 @@ TEST(Play, ADogIsNotDroppedByAccident)
         std::function<void()> happen;
     };
     const Case cases[] = {
-        {"the system takes the finger", [&] { match.Finger(Kind::TouchCancelled, {0, 1}); }},
+        {"the system takes the finger",
+         [&] {
+             match.Finger(Kind::TouchCancelled, {0, 1});
+         }},
         {"the run is paused",
          [&] {
              match.player().SetInShop(true);

@@ -19,11 +19,11 @@
 #include "foundation/localisation/Localisation.h"
 #include "game/Game.h"
 #include "game/catalogue/DeckAsset.h"
-#include "game/flow/Decks.h"
-#include "game/flow/GameManager.h"
-#include "game/flow/Settings.h"
+#include "game/common/Settings.h"
 #include "game/interface/IRaycaster.h"
 #include "game/interface/UIPanel.h"
+#include "game/run/GameManager.h"
+#include "game/unlocks/Decks.h"
 
 /// Id of the panel that the player sees, or nothing.
 inline std::string FrontPanel()

@@ -2,8 +2,17 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
+#include "engine/base/TypeName.h"
+
 namespace engine {
 namespace detail {
+
+void ListenerBase::LogCurrentException() const
+{
+    const Tracked* listener = owner.Get();
+    Log::CurrentException(listener ? "A listener of " + TypeName(typeid(*listener)) : "A listener", owner.Id());
+}
 
 void ListenerList::Add(std::shared_ptr<ListenerBase> listener)
 {

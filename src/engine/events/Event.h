@@ -39,6 +39,7 @@ struct ListenerBase {
     unsigned heard = 0;  ///< for shared values: the version it was told last
 
     bool IsSilent() const { return gone || (owned && !owner); }
+    void LogCurrentException() const;
 };
 
 /// The listeners of one event. They may come and go while it is being raised: who leaves is skipped at once, who comes
@@ -122,7 +123,8 @@ public:
     std::size_t Count() const { return list_ ? list_->Count() : 0; }
 
 protected:
-    /// Calls `visit(call)` for all who listened when the walk began, in the order of subscription.
+    /// Calls `visit(call)` for all who listened when the walk began, in the order of subscription. An error of one of
+    /// them is logged, and the next one is called.
     template <class Visit>
     void ForEach(Visit visit)
     {
@@ -132,15 +134,20 @@ protected:
         const detail::ListenerList::Walk walk(*list);
         for (std::size_t i = 0, n = list->listeners.size(); i < n; ++i) {
             const std::shared_ptr<detail::ListenerBase> listener = list->listeners[i];
-            if (!listener->IsSilent())
+            if (listener->IsSilent())
+                continue;
+            try {
                 visit(static_cast<detail::Listener<R, Args...>&>(*listener));
+            } catch (...) {
+                listener->LogCurrentException();
+            }
         }
     }
 
     std::shared_ptr<detail::ListenerList> list_;
 };
 
-/// Something that happens to whoever owns this member. An exception of a listener ends the walk and reaches the raiser.
+/// Something that happens to whoever owns this member.
 template <class... Args>
 class Event : public EventOf<void, Args...> {
 public:

@@ -79,9 +79,7 @@ void Component::Disable()
 void Component::Finish()
 {
     EndTasks();
-    for (Subscription& subscription : subscriptions_)
-        subscription.End();
-    subscriptions_.clear();
+    UnlistenAll();
     Retire();
 }
 
@@ -138,6 +136,12 @@ void Component::Keep(Subscription subscription)
     if (subscriptions_.size() == subscriptions_.capacity())
         std::erase_if(subscriptions_, [](const Subscription& s) { return !s.IsActive(); });
     subscriptions_.push_back(std::move(subscription));
+}
+
+void Component::UnlistenAll()
+{
+    for (Subscription& subscription : std::exchange(subscriptions_, {}))
+        subscription.End();
 }
 
 void Component::TellContact(Hook hook, const Contact& contact)

@@ -92,6 +92,8 @@ public:
     }
     /// Ends the subscription with this component.
     void Keep(Subscription subscription);
+    /// Hears nothing any more of what it listened to.
+    void UnlistenAll();
 
     bool Hears(Hook hook) const { return !(deafTo_ & unsigned(hook)); }
     void TellContact(Hook hook, const Contact& contact);

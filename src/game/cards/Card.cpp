@@ -22,17 +22,17 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/ICardComponent.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/Locator.h"
-#include "game/flow/Player.h"
-#include "game/flow/ScrumbleHaptics.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/effects/ScrumbleHaptics.h"
 #include "game/interface/InputManager.h"
+#include "game/run/Player.h"
 #include "game/shops/DogWashComponent.h"
 #include "game/tags/DogTag.h"
 #include "game/yard/Dog.h"
-#include "game/yard/Rock.h"
 #include "game/yard/Spawning.h"
-#include "game/yard/Trait.h"
+#include "game/yard/items/Rock.h"
+#include "game/yard/traits/Trait.h"
 
 namespace Scrumble {
 

@@ -23,10 +23,10 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/DeckAsset.h"
-#include "game/flow/Locator.h"
-#include "game/flow/Player.h"
+#include "game/common/Locator.h"
 #include "game/interface/InputManager.h"
-#include "game/screens/OverlayMask.h"
+#include "game/run/Player.h"
+#include "game/screens/widgets/OverlayMask.h"
 
 namespace Scrumble {
 

@@ -21,12 +21,12 @@
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/catalogue/DeckAsset.h"
-#include "game/flow/Achievements.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/Locator.h"
-#include "game/flow/Player.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
 #include "game/interface/InputManager.h"
+#include "game/run/Player.h"
 #include "game/shops/Shop.h"
+#include "game/unlocks/Achievements.h"
 
 namespace Scrumble {
 
@@ -284,6 +284,11 @@ void HorizontalCardHolder::RemoveCardFromHand(Card* cardToRemove)
     if (found == cardsInHand.end())
         return;
     cardsInHand.erase(found);
+    if (selectedCard == cardToRemove) {
+        // Nobody lets go of it any more.
+        selectedCard = nullptr;
+        SetCardsCatchTouches(true);
+    }
     CardEvents::RemoveCard event(this);
     event.card = Ref<ICardEntity>(cardToRemove);
     event.pile = Pile::Hand;

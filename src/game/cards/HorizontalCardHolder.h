@@ -76,6 +76,8 @@ public:
     virtual void AddToPile(Card* card, Pile pile);
     virtual void AddToPile(CardDataPtr cardData, Pile pile);
     void AddEntity(ICardEntity& entity) override;
+    /// Without a word, if it isn't there yet.
+    void AddCardToDeckAsset(const CardDataPtr& cardData);
 
     // -- finding, by the id of the record
     virtual bool TryFindCard(int id, Card*& card) const;
@@ -118,7 +120,6 @@ protected:
 
     /// A slot with a card in it, which is in no list yet.
     Card* CreateCard(CardDataPtr cardToAdd);
-    void AddCardToDeckAsset(const CardDataPtr& cardData);
     /// Lets touches reach the cards, or what lies below them.
     void SetCardsCatchTouches(bool catches);
     void RebuildLayout();

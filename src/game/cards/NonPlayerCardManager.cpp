@@ -18,15 +18,15 @@
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/CardEvents.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/Locator.h"
-#include "game/flow/Player.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
 #include "game/interface/InputManager.h"
+#include "game/run/Player.h"
 #include "game/yard/DogSpawner.h"
-#include "game/yard/Pack.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
-#include "game/yard/Zoomy.h"
+#include "game/yard/traits/Pack.h"
+#include "game/yard/traits/Zoomy.h"
 
 namespace Scrumble {
 
@@ -43,7 +43,7 @@ Vector3 PositionOf(const Ref<SceneObject>& object)
     return object ? object->Position() : Vector3();
 }
 
-Vector3 AnchorOf(Ref<SceneObject> NonPlayerCardManager::* anchor)
+Vector3 AnchorOf(Ref<SceneObject> NonPlayerCardManager::*anchor)
 {
     const NonPlayerCardManager* manager = NonPlayerCardManager::Instance();
     return manager ? PositionOf(manager->*anchor) : Vector3();
@@ -387,10 +387,12 @@ Task<void> NonPlayerCardManager::CenterThenDeck(Ref<Card> card, CardCall callbac
         co_return;
     try {
         if (PlayerCardsHand* hand = PlayerHand()) {
-            if (discardPile)
+            if (discardPile) {
                 hand->DiscardPile.push_back(card->Data());
-            else
+                hand->AddCardToDeckAsset(card->Data());
+            } else {
                 hand->AddCardToDraw(card->Data());
+            }
         }
         if (callback)
             callback(*card);
@@ -458,6 +460,22 @@ void NonPlayerCardManager::AddCardToDeck(Card* existingCard, CardCall callback, 
     }
     if (card)
         CenterThenDeck(card, std::move(callback), discardPile, duration);
+}
+
+Task<void> NonPlayerCardManager::ModifySizeOfCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int size)
+{
+    const Ref<Card> card = CardAt(record->Copy(), start);
+    if (!card) {
+        record->SetSize(size);
+        co_return;
+    }
+    co_await Tween::Move(card->Object(), end, 1).Finished();
+    card->Data()->SetSize(size);
+    record->SetSize(size);
+    co_await engine::RealMilliseconds(1200);
+    TurnFaceDown(*card);
+    co_await Tween::Move(card->Object(), start, 1).Finished();
+    DestroyTemporaryCard(card.Get());
 }
 
 void NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)

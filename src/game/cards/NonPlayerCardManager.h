@@ -94,6 +94,8 @@ public:
     void AddCardToDeck(Card* card, CardCall callback, Pile pile, float duration);
     void AddCardToDeck(Vector3 from, CardDataPtr record, CardCall callback, bool discardPile, float duration);
     void AddCardToDeck(Card* existingCard, CardCall callback, bool discardPile, float duration);
+    /// Shows how a card of the deck becomes a dog of another size: out, changed, and back.
+    Task<void> ModifySizeOfCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int size);
     /// And out of the run.
     void VisuallyRemoveCardFromDeck(CardDataPtr record);
 

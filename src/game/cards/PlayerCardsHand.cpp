@@ -21,15 +21,15 @@
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/catalogue/ConstantsUI.h"
 #include "game/catalogue/DeckAsset.h"
-#include "game/flow/Achievements.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/Locator.h"
-#include "game/flow/ParticleManager.h"
-#include "game/flow/Player.h"
-#include "game/flow/SharedVariables.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/common/SharedVariables.h"
+#include "game/effects/ParticleManager.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/UITooltipCanvas.h"
+#include "game/run/Player.h"
 #include "game/shops/Shop.h"
+#include "game/unlocks/Achievements.h"
 
 namespace Scrumble {
 
@@ -316,11 +316,7 @@ void PlayerCardsHand::RemoveFromDeckEffect(CardDataPtr cardData, Vector3 fromPos
 
 Card* PlayerCardsHand::AddLostDogToHand()
 {
-    const int size = Scrumble::Instance().RandomInt(1, 11);
-    const auto record = std::make_shared<CardData>();
-    record->SetImage(Constants::SizeToImage(size));
-    record->SetBaseDogPrefab(Constants::SizeToPrefab(size));
-    Card* card = AddCardToHand(record);
+    Card* card = AddCardToHand(CardData::ForDog(Scrumble::Instance().RandomInt(1, 11)));
     if (!card)
         return nullptr;
     card->Object().Add<LostDogTooltip>();
@@ -365,7 +361,8 @@ void PlayerCardsHand::RemoveCardFromPlay(CardDataPtr cardDataReference, bool)
         record->DebugLogCard("Deleted From Hand ", kColour);
         return;
     }
-    Log::Error(
+    // A Fostered card that came along with a Pack dog has left its pile already.
+    Log::Warning(
         "OOPS somehow we have asked to remove a card that exists in the player's deck but not in the hand,draw,or "
         "discard pile!",
         Id());

@@ -8,11 +8,11 @@
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/DeckAsset.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/GoalManager.h"
-#include "game/flow/Locator.h"
-#include "game/flow/ParticleManager.h"
-#include "game/flow/Player.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/effects/ParticleManager.h"
+#include "game/run/GoalManager.h"
+#include "game/run/Player.h"
 
 namespace Scrumble {
 

@@ -13,16 +13,16 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ConstantsShopOdds.h"
 #include "game/catalogue/DeckAsset.h"
-#include "game/flow/Achievements.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/GameManager.h"
-#include "game/flow/Locator.h"
-#include "game/flow/Player.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/UIPanel.h"
+#include "game/run/GameManager.h"
+#include "game/run/Player.h"
 #include "game/shops/Shop.h"
 #include "game/shops/ShopSpendTracker.h"
 #include "game/tags/DogTag.h"
+#include "game/unlocks/Achievements.h"
 
 namespace Scrumble {
 
@@ -71,8 +71,9 @@ Card* TagHand::AddCardToHand(CardDataPtr cardData)
 
 void TagHand::RemoveCardFromHand(Card* cardToRemove)
 {
-    if (DogTag* tag = GetCardComponent<DogTag>(cardToRemove))
-        tag->HandleTagDestroy();
+    if (cardToRemove)
+        for (DogTag* tag : cardToRemove->Object().GetAll<DogTag>())
+            tag->HandleTagDestroy();
     HorizontalCardHolder::RemoveCardFromHand(cardToRemove);
 }
 

@@ -12,8 +12,8 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/catalogue/Tooltips.h"
-#include "game/flow/Locator.h"
-#include "game/flow/Player.h"
+#include "game/common/Locator.h"
+#include "game/run/Player.h"
 
 namespace Scrumble {
 

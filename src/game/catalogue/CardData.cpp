@@ -13,11 +13,11 @@
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/catalogue/ScrumbleExtensions.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/ISnapshotTarget.h"
+#include "game/common/GameEvents.h"
+#include "game/run/ISnapshotTarget.h"
 #include "game/yard/Dog.h"
-#include "game/yard/Rock.h"
-#include "game/yard/Trainer.h"
+#include "game/yard/items/Rock.h"
+#include "game/yard/items/Trainer.h"
 
 namespace Scrumble {
 
@@ -61,10 +61,15 @@ CardDataPtr CardData::Copy() const
     return std::make_shared<CardData>(*this);
 }
 
+CardDataPtr CardData::ForDog(int size, std::vector<std::string> traits)
+{
+    return std::make_shared<CardData>(Tamsel::Identifier::RandomInt(), Constants::SizeToImage(size),
+                                      Constants::SizeToPrefab(size), std::move(traits));
+}
+
 CardDataPtr CardData::ForTag(const IComponentID& tag)
 {
-    const std::string id = tag.ID();
-    return std::make_shared<CardData>(Tamsel::Identifier::RandomInt(), id, "", std::vector{id});
+    return std::make_shared<CardData>(Tamsel::Identifier::RandomInt(), "", "", std::vector{tag.ID()});
 }
 
 void CardData::SetIDName(int id)
@@ -95,6 +100,14 @@ void CardData::SetBaseDogPrefab(std::string key)
     if (key == baseDogPrefab_)
         return;
     baseDogPrefab_ = std::move(key);
+    AlterCard();
+}
+
+void CardData::SetSize(int size)
+{
+    image_ = Constants::SizeToImage(size);
+    baseDogPrefab_ = Constants::SizeToPrefab(size);
+    std::erase(behaviours_, "Rock");
     AlterCard();
 }
 

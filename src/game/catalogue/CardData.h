@@ -9,7 +9,7 @@
 #include "engine/objects/Tracked.h"
 #include "foundation/chance/Rarity.h"
 #include "game/catalogue/ICardEntity.h"
-#include "game/flow/IUnlockable.h"
+#include "game/unlocks/IUnlockable.h"
 
 namespace Scrumble {
 
@@ -37,6 +37,8 @@ public:
     CardData& operator=(const CardData&) = delete;
     ~CardData() override;
     CardDataPtr Copy() const;
+    /// The card of a dog.
+    static CardDataPtr ForDog(int size, std::vector<std::string> traits = {});
     /// The card of a Dog Tag.
     static CardDataPtr ForTag(const IComponentID& tag);
 
@@ -49,6 +51,8 @@ public:
     /// The body that it becomes: "Dog-x1" to "Dog-xK" for dogs, which gives their size too.
     const std::string& BaseDogPrefab() const { return baseDogPrefab_; }
     void SetBaseDogPrefab(std::string key);
+    /// Turns it into a dog of this size, also if it was petrified.
+    void SetSize(int size);
 
     // These don't.
     /// What components remember of the card, under keys of their own.

@@ -1,8 +1,8 @@
 #include "game/catalogue/CardEvents.h"
 
 #include "game/cards/PlayerCardsHand.h"
-#include "game/flow/Locator.h"
-#include "game/flow/Player.h"
+#include "game/common/Locator.h"
+#include "game/run/Player.h"
 
 namespace Scrumble {
 

@@ -6,7 +6,7 @@
 
 #include "game/Engine.h"
 #include "game/catalogue/ITooltipItem.h"
-#include "game/flow/ShopType.h"
+#include "game/common/ShopType.h"
 
 namespace Tamsel {
 struct Rarity;

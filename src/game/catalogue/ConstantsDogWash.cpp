@@ -10,8 +10,8 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ConstantsKeys.h"
 #include "game/catalogue/DeckAsset.h"
-#include "game/flow/Locator.h"
-#include "game/flow/Player.h"
+#include "game/common/Locator.h"
+#include "game/run/Player.h"
 
 namespace Scrumble::Constants::DogWash {
 

@@ -5,7 +5,7 @@
 #include "engine/tasks/Task.h"
 #include "foundation/chance/Rarity.h"
 #include "foundation/helpers/LowerCase.h"
-#include "game/flow/Locator.h"
+#include "game/common/Locator.h"
 
 namespace Scrumble::Constants::Tags {
 

@@ -7,7 +7,7 @@
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/ConstantsKeys.h"
 #include "game/catalogue/Tooltips.h"
-#include "game/flow/Locator.h"
+#include "game/common/Locator.h"
 
 namespace Scrumble::Constants::Traits {
 

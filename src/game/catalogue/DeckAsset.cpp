@@ -10,7 +10,7 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/DeckData.h"
-#include "game/flow/Settings.h"
+#include "game/common/Settings.h"
 
 namespace Scrumble {
 

@@ -8,7 +8,7 @@
 #include "engine/events/Event.h"
 #include "game/catalogue/ITooltipItem.h"
 #include "game/catalogue/ScriptableListCardData.h"
-#include "game/flow/IDeck.h"
+#include "game/unlocks/IDeck.h"
 
 namespace Scrumble {
 

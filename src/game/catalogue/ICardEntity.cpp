@@ -9,8 +9,8 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/yard/Dog.h"
-#include "game/yard/Trainer.h"
 #include "game/yard/YardEntity.h"
+#include "game/yard/items/Trainer.h"
 
 namespace Scrumble {
 

@@ -1,7 +1,7 @@
 #include "game/catalogue/IComponentID.h"
 
 #include "foundation/helpers/LowerCase.h"
-#include "game/flow/Locator.h"
+#include "game/common/Locator.h"
 
 namespace Scrumble {
 

@@ -6,7 +6,7 @@
 
 #include "engine/objects/SceneObject.h"
 #include "foundation/helpers/StringExtensions.h"
-#include "game/flow/SharedVariables.h"
+#include "game/common/SharedVariables.h"
 
 namespace Scrumble {
 

@@ -4,9 +4,9 @@
 
 #include "engine/objects/SceneObject.h"
 #include "game/catalogue/IndexVariable.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/Locator.h"
-#include "game/flow/SharedVariables.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/common/SharedVariables.h"
 
 namespace Scrumble {
 

@@ -6,7 +6,7 @@
 #include "engine/interface/Graphic.h"
 #include "engine/objects/Component.h"
 #include "game/Engine.h"
-#include "game/flow/LanguageChanged.h"
+#include "game/common/LanguageChanged.h"
 
 namespace Scrumble {
 

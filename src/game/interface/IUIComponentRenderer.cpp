@@ -1,7 +1,7 @@
 #include "game/interface/IUIComponentRenderer.h"
 
 #include "engine/objects/SceneObject.h"
-#include "game/flow/Locator.h"
+#include "game/common/Locator.h"
 
 namespace Scrumble {
 

@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "game/flow/GameManager.h"
 #include "game/interface/IRaycaster.h"
+#include "game/run/GameManager.h"
 
 namespace Scrumble {
 

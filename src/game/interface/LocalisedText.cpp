@@ -1,8 +1,8 @@
 #include "game/interface/LocalisedText.h"
 
 #include "engine/objects/SceneObject.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/Locator.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
 
 namespace Scrumble {
 

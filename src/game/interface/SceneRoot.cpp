@@ -3,8 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/objects/World.h"
 #include "game/catalogue/AssetManager.h"
-#include "game/flow/Locator.h"
-#include "game/flow/ScrumblePlatform.h"
+#include "game/common/Locator.h"
+#include "game/common/ScrumblePlatform.h"
 #include "game/interface/UIPanel.h"
 
 namespace Scrumble {

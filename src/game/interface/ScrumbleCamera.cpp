@@ -6,7 +6,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/view/Screen.h"
 #include "game/catalogue/Constants.h"
-#include "game/flow/Settings.h"
+#include "game/common/Settings.h"
 #include "game/interface/InputManager.h"
 
 namespace Scrumble {

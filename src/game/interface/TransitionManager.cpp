@@ -6,7 +6,7 @@
 #include "engine/objects/World.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/reporting/ReportingExtensions.h"
-#include "game/flow/GameEvents.h"
+#include "game/common/GameEvents.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/TempPickRandomAnimOnAwake.h"
 

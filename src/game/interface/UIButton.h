@@ -4,7 +4,7 @@
 
 #include "engine/interface/Selectable.h"
 #include "foundation/input/IInputTarget.h"
-#include "game/flow/ScrumbleHaptics.h"
+#include "game/effects/ScrumbleHaptics.h"
 #include "game/interface/IRaycaster.h"
 #include "game/interface/IUIElement.h"
 #include "look/LockSpace.h"

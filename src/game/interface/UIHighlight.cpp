@@ -7,8 +7,8 @@
 #include "game/cards/Card.h"
 #include "game/cards/CardVisual.h"
 #include "game/catalogue/ICardEntity.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/SceneUtility.h"
+#include "game/common/GameEvents.h"
+#include "game/run/SceneUtility.h"
 
 namespace Scrumble {
 

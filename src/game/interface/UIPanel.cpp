@@ -8,8 +8,8 @@
 #include "engine/objects/World.h"
 #include "foundation/helpers/LowerCase.h"
 #include "game/catalogue/AssetManager.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/ScrumbleHaptics.h"
+#include "game/common/GameEvents.h"
+#include "game/effects/ScrumbleHaptics.h"
 
 namespace Scrumble {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/interface/PointerEvent.h"
-#include "game/flow/ScrumbleHaptics.h"
+#include "game/effects/ScrumbleHaptics.h"
 #include "game/interface/UIObject.h"
 
 namespace Scrumble {

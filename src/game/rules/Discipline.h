@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/yard/NonDogEntity.h"
+#include "game/yard/items/NonDogEntity.h"
 
 namespace Scrumble {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "game/flow/Locator.h"
+#include "game/common/Locator.h"
 
 namespace Scrumble {
 

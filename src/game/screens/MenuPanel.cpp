@@ -5,14 +5,14 @@
 #include "engine/interface/Canvas.h"
 #include "engine/objects/World.h"
 #include "game/catalogue/DeckAsset.h"
-#include "game/flow/Decks.h"
-#include "game/flow/GameManager.h"
-#include "game/flow/ScrumblePlatform.h"
+#include "game/common/ScrumblePlatform.h"
 #include "game/interface/UIButton.h"
-#include "game/screens/EnvironmentData.h"
-#include "game/screens/EnvironmentIndexVariable.h"
-#include "game/screens/OverlayMask.h"
-#include "game/screens/PaletteImage.h"
+#include "game/run/GameManager.h"
+#include "game/screens/garden/EnvironmentData.h"
+#include "game/screens/garden/EnvironmentIndexVariable.h"
+#include "game/screens/widgets/OverlayMask.h"
+#include "game/screens/widgets/PaletteImage.h"
+#include "game/unlocks/Decks.h"
 
 namespace Scrumble {
 

@@ -1,7 +1,7 @@
 #include "game/screens/ParticleVortexKiller.h"
 
 #include "engine/objects/World.h"
-#include "game/screens/PlayerMoney.h"
+#include "game/screens/widgets/PlayerMoney.h"
 
 namespace Scrumble {
 

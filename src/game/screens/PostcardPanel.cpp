@@ -3,9 +3,9 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/helpers/StringExtensions.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/Locator.h"
-#include "game/flow/Player.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/run/Player.h"
 
 namespace Scrumble {
 

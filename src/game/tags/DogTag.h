@@ -1,21 +1,203 @@
 #pragma once
 
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
 #include "engine/objects/Component.h"
-#include "foundation/ISerializableInterface.h"
+#include "engine/tweens/Tween.h"
+#include "foundation/chance/Rarity.h"
+#include "game/cards/Card.h"
+#include "game/cards/NonPlayerCardManager.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/ComponentFamily.h"
+#include "game/catalogue/Constants.h"
+#include "game/catalogue/ConstantsTraits.h"
 #include "game/catalogue/ICardComponent.h"
+#include "game/catalogue/ITooltipItem.h"
+#include "game/catalogue/Memory.h"
+#include "game/catalogue/Selection.h"
+#include "game/catalogue/Switch.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/run/ISnapshotTarget.h"
+#include "game/unlocks/IUnlockable.h"
+#include "game/yard/Dog.h"
+#include "game/yard/DogTimers.h"
+#include "game/yard/MergeEvent.h"
+#include "game/yard/MergeGrants.h"
+#include "game/yard/Spawning.h"
+
+namespace engine {
+class JsonValue;
+}
 
 namespace Scrumble {
 
-/// A passive effect that hangs on the collar as a card. It starts when its row switches it on.
+struct Table;
+
+/// A passive effect that hangs on the collar. A tag says in `OnTagStart` what it reacts to, and then does it. Who it is
+/// (id, rarity, keywords, icon, texts) stands beside the name of its class in assets/words/tags.json.
+///
+/// What it listens to, holds and runs ends with it. Every effect that the player can see jangles.
 class DogTag : public engine::Component,
-               public virtual ICardComponent,
-               public virtual IComponentID,
+               public virtual ITooltipItem,
+               public ITooltipSpriteAddress,
+               public ITooltipColours,
+               public ICardComponentKeywords,
+               public Tamsel::IRarityItem,
+               public virtual IUnlockable,
+               public ISnapshotTarget<CardData>,
                public Tamsel::IEventOrigin {
 public:
     bool IsBeingSold = false;
 
-    /// Its card is leaving the collar.
-    virtual void HandleTagDestroy() {}
+    using Component::Listen;
+
+    /// Ends it: its card leaves the collar.
+    void HandleTagDestroy();
+
+    std::string ID() const override;
+    std::string IconAddress() const;
+    std::string RarityShapeAddress() const;
+    Tamsel::Rarity Rarity() const override;
+    std::vector<std::string> Keywords() const override;
+    std::string UnlockID() const override { return "dogtag." + CompactID(*this); }
+    bool IsUnlocked() const override;
+    bool IsSeen() const override;
+    std::string Title() const override { return UnlockID() + ".title"; }
+    std::string Description() const override { return UnlockID() + ".description"; }
+    float TooltipWidth() const override { return 310; }
+    std::string SpriteAddress() const override { return IconAddress(); }
+    Color TooltipBackgroundColour() const override { return Constants::RarityToColour(Rarity()); }
+    Color TooltipTextColour() const override { return Constants::GetColour("global/black"); }
+    Color TooltipBorderColour() const override { return Color::Clear(); }
+
+    void LoadFrom(const CardData& record) override;
+    void SaveTo(CardData& record) override;
+
+protected:
+    // -- what a tag says of itself
+
+    /// It hangs on the collar now, and knows again what it knew when the run was saved.
+    virtual void OnTagStart() {}
+    /// It leaves; its card is still there. Comes once for each `OnTagStart`, so never for what a shop offers.
+    virtual void OnTagDestroy() {}
+    /// What is saved with its card: `memory("adopter", freshGoal_)`.
+    virtual void Remember(Memory& memory) {}
+
+    // -- what it hears
+
+    /// A posted event, found by what the method takes. Named ones: `Listen(GameEvents::OnMerge, &AcesHigh::OnMerge)`.
+    template <class C, class R, class Param>
+    void Listen(R (C::*method)(Param))
+    {
+        Keep(GameEvents::AddListener(static_cast<C*>(this), method));
+    }
+    /// A card drawn into the player's hand, not one dealt in a shop.
+    template <class C>
+    void ListenToDraws(void (C::*method)(Card&))
+    {
+        Keep(GameEvents::OnCardDrawn.AddListener([self = static_cast<C*>(this), method](const auto& drawn) {
+            if (drawn.first && drawn.second.Get() == &Hand())
+                (self->*method)(*drawn.first);
+        }));
+    }
+    /// Whether the player threw it himself.
+    static bool IsPlayedByHand(const Spawning::SpawnEventBase& spawn);
+
+    // -- what holds as long as it hangs here
+
+    void Hold(Switch& other) { held_.push_back(other.Hold()); }
+    /// For what is no switch: how to take it back.
+    void AtEnd(std::function<void()> undo);
+    /// Every dog that suits has these traits: those in the yard, those that come, and those made by merging.
+    void GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits);
+    /// Merging passes the trait on, from either parent.
+    void Inherit(std::string trait);
+
+    // -- whom it can choose from
+
+    static Selection<Ref<YardEntity>> Dogs() { return YardEntity::Dogs(); }
+    static Selection<Ref<Card>> HandCards();
+    static Selection<CardDataPtr> Deck();  ///< all cards of the run
+    static Selection<CardDataPtr> DrawAndDiscard();
+    static Selection<Ref<Card>> Collar();  ///< the tags, this one included
+    /// It is a power of Gnarly Combo, on that tag's card.
+    bool IsCombo() const;
+    /// Dogs above it, a little below the overflow, neither float nor fetch.
+    static float PlayLine();
+
+    // -- what it can do
+
+    /// Shakes its card: this happened because of it.
+    void Jangle();
+    // Both fly from its card.
+    void PayPoints(int amount);
+    void PayMoney(int amount);
+
+    /// Into the player's hand, from this tag or from another place. A hand that is full discards it.
+    void GiveCard(const CardDataPtr& record) { GiveCard(record, Object().Position()); }
+    void GiveCard(const CardDataPtr& record, Vector3 from);
+    /// The dog goes back to the hand, to be played once more.
+    void TakeToHand(YardEntity& dog);
+    /// Changes a card of the hand beside it, and puts it back. Nothing happens once the tag has left.
+    void EditInHand(Card& card, std::function<void(CardData&)> edit);
+    /// One card after the other is shown and put into the draw pile. Goes on after the tag has left.
+    static Task<> GrantCards(std::vector<CardDataPtr> records);
+
+    /// To the next size or the given one. Null for a King.
+    YardEntity* Promote(YardEntity& dog, int size = 0) { return Spawning::PromoteYardEntity(&dog, this, size); }
+    /// When what is going on now is over; those who are gone by then are left out.
+    Task<> PromoteNextFrame(Selection<Ref<YardEntity>> dogs, int size = 0);
+    /// Shows how a card of the deck gets one size larger. Only who says so makes Kings in the deck.
+    static void PromoteInDeck(const CardDataPtr& record, int largest = Constants::QUEEN_SIZE);
+    /// Shows how the dogs of hand and deck get one size larger. Goes on after the tag has left.
+    static Task<> PromoteDeckDogsWithDelay();
+
+    /// One of the traits that it doesn't have yet, by the run's own chance; empty if it has them all.
+    static std::string RandomNewTrait(const ICardEntity& entity, const std::vector<std::string>& traits);
+
+    /// One that the player doesn't have; null if none fits.
+    static const DogTag* RandomTag(const std::function<bool(const DogTag&)>& fits);
+    /// Not a sixth one.
+    bool HasRoomForTag() const;
+    void GiveTag(const DogTag& tag);
+    /// False if there is no room, or none fits.
+    bool GiveRandomTag(const std::function<bool(const DogTag&)>& fits);
+
+    /// It is used up: slides away, and is gone for good 1.5 s later. Until then it still acts.
+    void DestroyTag();
+    /// At once.
+    void FinishDestroyTag();
+
+    /// Its description, and below it a text with a number.
+    std::string DescriptionWith(std::string_view counterKey, int number) const;
+
+    static PlayerCardsHand& Hand();
+
+private:
+    void OnStart() final;
+    void OnDestroy() final { HandleTagDestroy(); }
+    Task<> SlideAway();
+    const engine::JsonValue& Row() const;
+
+    mutable std::shared_ptr<const Table> table_;
+    bool acts_ = false;
+    bool isLeaving_ = false;
+    std::vector<Switch::Holder> held_;
 };
 
+/// All of them, for the registry.
+ComponentFamily TagFamily();
+
 }  // namespace Scrumble
+
+/// Stands below each tag, so that the registry can make it.
+#define DEFINE_TAG(Class)                   \
+    ComponentClass Class##_Class()          \
+    {                                       \
+        return ComponentClass::Of<Class>(); \
+    }

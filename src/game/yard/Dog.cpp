@@ -4,8 +4,8 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/Tooltips.h"
-#include "game/flow/Locator.h"
-#include "game/flow/Player.h"
+#include "game/common/Locator.h"
+#include "game/run/Player.h"
 
 namespace Scrumble {
 
@@ -58,13 +58,7 @@ std::string Dog::UnlockID() const
 
 CardDataPtr Dog::GetMergeResult() const
 {
-    const int size = Size() == Constants::KING_SIZE ? Constants::ACE_SIZE : Size() + 1;
-    const auto result = std::make_shared<CardData>();
-    result->SetIgnoreModification(true);
-    result->SetBaseDogPrefab(Constants::SizeToPrefab(size));
-    result->SetImage(Constants::SizeToImage(size));
-    result->SetIgnoreModification(false);
-    return result;
+    return CardData::ForDog(Size() == Constants::KING_SIZE ? Constants::ACE_SIZE : Size() + 1);
 }
 
 std::string Dog::Title() const

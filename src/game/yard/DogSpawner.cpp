@@ -6,7 +6,7 @@
 #include "game/cards/Card.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/CardData.h"
-#include "game/flow/ISnapshotTarget.h"
+#include "game/run/ISnapshotTarget.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/objects/SceneObject.h"
-#include "game/flow/Locator.h"
-#include "game/flow/Player.h"
+#include "game/common/Locator.h"
+#include "game/run/Player.h"
 
 namespace Scrumble {
 

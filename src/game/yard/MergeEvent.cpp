@@ -10,25 +10,26 @@
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/GameManager.h"
-#include "game/flow/Locator.h"
-#include "game/flow/ParticleManager.h"
-#include "game/flow/Player.h"
-#include "game/flow/ScrumbleHaptics.h"
-#include "game/flow/ScrumbleParticle.h"
-#include "game/flow/ScrumblePlatform.h"
-#include "game/flow/Settings.h"
-#include "game/yard/Digs.h"
+#include "game/catalogue/Selection.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/common/ScrumblePlatform.h"
+#include "game/common/Settings.h"
+#include "game/effects/ParticleManager.h"
+#include "game/effects/ScrumbleHaptics.h"
+#include "game/effects/ScrumbleParticle.h"
+#include "game/run/GameManager.h"
+#include "game/run/Player.h"
 #include "game/yard/Dog.h"
-#include "game/yard/ExtraGood.h"
-#include "game/yard/Fleas.h"
-#include "game/yard/Friendly.h"
 #include "game/yard/MergeManager.h"
 #include "game/yard/MergeStar.h"
-#include "game/yard/Showdog.h"
-#include "game/yard/Stinky.h"
 #include "game/yard/YardDogAnimator.h"
+#include "game/yard/traits/Digs.h"
+#include "game/yard/traits/ExtraGood.h"
+#include "game/yard/traits/Fleas.h"
+#include "game/yard/traits/Friendly.h"
+#include "game/yard/traits/Showdog.h"
+#include "game/yard/traits/Stinky.h"
 
 namespace Scrumble {
 
@@ -79,6 +80,17 @@ template <class T>
 bool MergeEvent::AnyHas() const
 {
     return (EntityA && EntityA->TryGetTrait<T>()) || (EntityB && EntityB->TryGetTrait<T>());
+}
+
+Selection<Ref<YardEntity>> MergeEvent::Parents() const
+{
+    return Selection<Ref<YardEntity>>(std::vector{EntityA, EntityB});
+}
+
+Dog* MergeEvent::ResultingDog() const
+{
+    Dog* dog = ResultingEntity ? ResultingEntity->Get<Dog>() : nullptr;
+    return dog && !dog->IsDestroyed() ? dog : nullptr;
 }
 
 bool MergeEvent::ApplyMerge()
@@ -202,6 +214,18 @@ void MergeEvent::RemoveResultingEntity(YardEntity& entity)
     if (ResultingEntity == &entity.Object())
         ResultingEntity = nullptr;
     std::erase(ResultingEntities, Ref<YardEntity>(&entity));
+}
+
+YardEntity* MergeEvent::ReplaceResult(const CardDataPtr& record, IEventOrigin* origin)
+{
+    auto* old = ResultingEntity ? ResultingEntity->Get<YardEntity>() : nullptr;
+    YardEntity* result = old ? Spawning::SpawnEntity(record, origin, old->Object().Position()) : nullptr;
+    if (!result)
+        return nullptr;
+    RemoveResultingEntity(*old);
+    SetResultingEntity(*result);
+    YardEntity::DestroyYardEntity(old);
+    return result;
 }
 
 }  // namespace Scrumble

@@ -9,7 +9,10 @@
 
 namespace Scrumble {
 
+class Dog;
 class YardEntity;
+template <class Pointer>
+class Selection;
 
 /// Two bodies become one. Listeners of `GameEvents::OnPreMerge` may change what it pays and what comes out; those of
 /// `GameEvents::OnMerge` find the result, and may replace it or add more.
@@ -28,12 +31,19 @@ public:
     Vector2 TouchPoint;
     Ref<SceneObject> ResultingEntity;  ///< the object of the main one
 
+    /// The two that merge: `if (merge->Parents().With("Cool").empty())`.
+    Selection<Ref<YardEntity>> Parents() const;
+    /// The main result if it is a dog and still there, or null.
+    Dog* ResultingDog() const;
+
     /// Does it: pays, spawns the result, ends the two. False if nothing came of it, and both go on living.
     bool ApplyMerge();
 
     void SetResultingEntity(YardEntity& result);
     void AddSecondaryResultingEntity(YardEntity& result);
     void RemoveResultingEntity(YardEntity& entity);
+    /// Another body comes out instead, in the same place. If there is none for the record, all stays as it is.
+    YardEntity* ReplaceResult(const CardDataPtr& record, Tamsel::IEventOrigin* origin);
 
 private:
     template <class T>

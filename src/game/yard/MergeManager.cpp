@@ -6,9 +6,9 @@
 #include "engine/particles/ParticleSystem.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/catalogue/DeckAsset.h"
-#include "game/flow/Locator.h"
-#include "game/flow/Settings.h"
-#include "game/flow/SharedVariables.h"
+#include "game/common/Locator.h"
+#include "game/common/Settings.h"
+#include "game/common/SharedVariables.h"
 #include "game/yard/MergeEvent.h"
 #include "game/yard/YardEntity.h"
 

@@ -7,7 +7,7 @@
 #include "engine/objects/Component.h"
 #include "foundation/Events.h"
 #include "game/Engine.h"
-#include "game/flow/GameEvents.h"
+#include "game/common/GameEvents.h"
 
 namespace Sonwick {
 class AudioAsset;

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/base/Time.h"
-#include "game/flow/GameManager.h"
-#include "game/flow/Settings.h"
+#include "game/common/Settings.h"
 #include "game/interface/InputManager.h"
+#include "game/run/GameManager.h"
 
 namespace Scrumble {
 

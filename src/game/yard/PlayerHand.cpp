@@ -2,9 +2,9 @@
 
 #include "audio/AudioPlayHelper.h"
 #include "engine/animation/Animator.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/Locator.h"
-#include "game/flow/ScrumblePlatform.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/common/ScrumblePlatform.h"
 #include "game/yard/Dog.h"
 
 namespace Scrumble {

@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/physics/Collider.h"
-#include "game/flow/Locator.h"
+#include "game/common/Locator.h"
 #include "game/yard/YardEntity.h"
 
 namespace Scrumble {

@@ -10,11 +10,11 @@
 #include "engine/physics/Contact.h"
 #include "engine/physics/Rigidbody.h"
 #include "foundation/helpers/LowerCase.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/Locator.h"
-#include "game/yard/Crated.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
 #include "game/yard/Dog.h"
-#include "game/yard/Sleepy.h"
+#include "game/yard/traits/Crated.h"
+#include "game/yard/traits/Sleepy.h"
 
 namespace Scrumble {
 

@@ -15,24 +15,25 @@
 #include "game/cards/Card.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/GameManager.h"
-#include "game/flow/ISnapshotTarget.h"
-#include "game/flow/Locator.h"
+#include "game/catalogue/Selection.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
 #include "game/interface/InputManager.h"
-#include "game/yard/Barky.h"
-#include "game/yard/Digs.h"
+#include "game/run/GameManager.h"
+#include "game/run/ISnapshotTarget.h"
 #include "game/yard/Dog.h"
-#include "game/yard/DogOverflowingZone.h"
 #include "game/yard/DogSpawner.h"
-#include "game/yard/EntityThresholdTracker.h"
-#include "game/yard/Fleas.h"
 #include "game/yard/MergeManager.h"
-#include "game/yard/Pack.h"
 #include "game/yard/Spawning.h"
-#include "game/yard/TrainerItems.h"
 #include "game/yard/YardDogAnimator.h"
-#include "game/yard/Zoomy.h"
+#include "game/yard/items/TrainerItems.h"
+#include "game/yard/overflow/DogOverflowingZone.h"
+#include "game/yard/overflow/EntityThresholdTracker.h"
+#include "game/yard/traits/Barky.h"
+#include "game/yard/traits/Digs.h"
+#include "game/yard/traits/Fleas.h"
+#include "game/yard/traits/Pack.h"
+#include "game/yard/traits/Zoomy.h"
 
 namespace Scrumble {
 
@@ -109,6 +110,15 @@ const std::vector<Ref<engine::Rigidbody>>& YardEntity::ActiveEntityBodies()
     return GetLists().bodies;
 }
 
+Selection<Ref<YardEntity>> YardEntity::Dogs()
+{
+    Selection<Ref<YardEntity>> dogs;
+    for (const Ref<YardEntity>& entity : ActiveEntities())
+        if (entity && !entity->IsDestroyed() && !entity->isMerging && IsDog(entity.Get()))
+            dogs.push_back(entity);
+    return dogs;
+}
+
 const std::vector<Ref<YardEntity>>& YardEntity::AllEntities()
 {
     return GetLists().all;
@@ -154,10 +164,8 @@ void YardEntity::RefreshCache()
 void YardEntity::ResetStatics()
 {
     NaturalMergesOnly = false;
-    Trainer::BlockTrainers = Leish::ShortLeashActive = Leish::LongLeashActive = false;
-    Barky::AdditionalBark = false;
-    Digs::overrideDig = false;
-    Pack::ShepherdActive = false;
+    Trainer::BlockTrainers = Digs::overrideDig = false;
+    Leish::ShortLeashActive = Leish::LongLeashActive = Barky::AdditionalBark = Pack::ShepherdActive = Switch();
     Zoomy::OverrideZoomAction = nullptr;
     DogOverflowingZone::SetOverflowDisabled(false);
     Lists& lists = GetLists();
@@ -310,6 +318,15 @@ CardDataPtr YardEntity::CreateCopy() const
             keywords.push_back(trait->Keyword());
     copy->SetBehaviours(keywords);
     return copy;
+}
+
+std::vector<std::string> YardEntity::TraitKeywords() const
+{
+    std::vector<std::string> keywords;
+    for (const Ref<Trait>& trait : Behaviours())
+        if (trait)
+            keywords.push_back(trait->Keyword());
+    return keywords;
 }
 
 void YardEntity::LoadFrom(const CardData& snapshot)

@@ -18,15 +18,17 @@
 #include "game/Engine.h"
 #include "game/cards/ICardVisual.h"
 #include "game/catalogue/ICardEntity.h"
-#include "game/flow/IUnlockable.h"
-#include "game/flow/ParticleManager.h"
+#include "game/effects/ParticleManager.h"
 #include "game/interface/UIHighlight.h"
+#include "game/unlocks/IUnlockable.h"
 #include "game/yard/MergeOverride.h"
-#include "game/yard/Trait.h"
+#include "game/yard/traits/Trait.h"
 
 namespace Scrumble {
 
 class Card;
+template <class Pointer>
+class Selection;
 using Tamsel::IEventOrigin;
 
 /// A body in the yard: a dog, a trainer item, a rock. It holds its own record, its traits and its exceptions from the
@@ -67,6 +69,8 @@ public:
     /// May be walked while it changes.
     static const Tamsel::SafeList<Ref<YardEntity>>& ActiveEntities();
     static const std::vector<Ref<engine::Rigidbody>>& ActiveEntityBodies();
+    /// Whatever counts as a dog, without those that are about to vanish: merging, or replaced in this very frame.
+    static Selection<Ref<YardEntity>> Dogs();
     /// All there are in the scene, also those on cards.
     static const std::vector<Ref<YardEntity>>& AllEntities();
     /// By the sizes that they had when somebody came or went last.
@@ -148,6 +152,7 @@ public:
 
     /// In the order of adding, also those that are switched off. Take a copy before anything may change them.
     const std::vector<Ref<Trait>>& Behaviours() const { return *CollectTraits(); }
+    std::vector<std::string> TraitKeywords() const;
     bool HasTrait(std::string_view keyword) const override { return TryGetTrait(keyword) != nullptr; }
     using ICardEntity::HasTrait;
     /// By its class, or null.

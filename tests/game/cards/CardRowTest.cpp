@@ -4,11 +4,11 @@
 #include "game/TestMatch.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardDropZone.h"
+#include "game/cards/CardTable.h"
 #include "game/cards/DeckVisuals.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/cards/TagHand.h"
 #include "game/cards/VisualCardsHandler.h"
-#include "game/cards/templates/CardTable.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/CardEvents.h"
 
@@ -179,6 +179,18 @@ TEST_F(CardRowTest, TheKennelShowsHowMuchIsLeft)
     GameEvents::OnPlayerDeckShuffle();
     match.Advance(1.1);
     EXPECT_EQ(backs(), 1);
+}
+
+TEST_F(CardRowTest, ACardTakenOutOfTheFingerLeavesTheOthersTouchable)
+{
+    Row& row = MakeRow(2);
+    Card& held = *row.DrawCard(0);
+    const Card& other = *row.DrawCard(0);
+    match.Frame();
+    row.BeginDrag(held);
+    ASSERT_FALSE(other.ImageComponent->catchesTouches);
+    row.RemoveCardFromHand(&held);
+    EXPECT_TRUE(other.ImageComponent->catchesTouches);
 }
 
 TEST_F(CardRowTest, ATagThatSellsForNothingStillLeavesTheCollar)

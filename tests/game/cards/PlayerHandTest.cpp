@@ -9,8 +9,8 @@
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/Locator.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
 #include "game/yard/YardEntity.h"
 
 namespace Scrumble {
@@ -241,6 +241,15 @@ TEST_F(PlayerHandTest, CardsLeaveTheRunFromExactlyOnePile)
     const std::size_t before = hand().BaseDeckAsset->Cards().Items().size();
     hand().RemoveCardFromPlay(Dog(7));
     EXPECT_EQ(hand().BaseDeckAsset->Cards().Items().size(), before);
+}
+
+TEST_F(PlayerHandTest, ACardShownAndDiscardedStaysInTheRun)
+{
+    const CardDataPtr card = Dog(7);
+    NonPlayerCardManager::Instance()->CenterAndAddToDeck(card, {}, true, 0.5f);
+    ASSERT_TRUE(match.WaitFor([&] { return !hand().DiscardPile.empty(); }, 4));
+    hand().BaseDeckAsset->OnDeckUpdate();
+    EXPECT_EQ(hand().DiscardPile, std::vector{card});
 }
 
 TEST_F(PlayerHandTest, ADiscardCanBeRefused)

@@ -5,7 +5,7 @@
 #include "engine/json/Json.h"
 #include "game/TestMatch.h"
 #include "game/catalogue/Constants.h"
-#include "game/flow/Locator.h"
+#include "game/common/Locator.h"
 
 using namespace Scrumble;
 using engine::Assets;

@@ -4,7 +4,7 @@
 #include "engine/json/Json.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/DeckAsset.h"
-#include "game/flow/GameEvents.h"
+#include "game/common/GameEvents.h"
 
 using namespace Scrumble;
 using testing::ElementsAre;

@@ -9,12 +9,12 @@
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/ConstantsTraits.h"
-#include "game/flow/Locator.h"
+#include "game/common/Locator.h"
 #include "game/yard/Dog.h"
-#include "game/yard/DogKeyword.h"
-#include "game/yard/NonDogEntity.h"
-#include "game/yard/Rock.h"
-#include "game/yard/Trait.h"
+#include "game/yard/items/NonDogEntity.h"
+#include "game/yard/items/Rock.h"
+#include "game/yard/traits/DogKeyword.h"
+#include "game/yard/traits/Trait.h"
 
 using namespace Scrumble;
 using testing::ElementsAre;

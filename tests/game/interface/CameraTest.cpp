@@ -2,7 +2,7 @@
 
 #include "InterfaceTest.h"
 #include "engine/objects/RectTransform.h"
-#include "game/flow/Settings.h"
+#include "game/common/Settings.h"
 #include "game/interface/CameraScaleByLandscape.h"
 #include "game/interface/ScrumbleCamera.h"
 

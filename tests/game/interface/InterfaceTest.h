@@ -10,14 +10,14 @@
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/view/Screen.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/Statics.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Statics.h"
 #include "game/interface/Build.h"
+#include "game/interface/Frame.h"
 #include "game/interface/IRaycaster.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/UIHighlight.h"
 #include "game/interface/UIPanel.h"
-#include "game/interface/templates/Frame.h"
 
 namespace Scrumble {
 

@@ -4,10 +4,10 @@
 #include "engine/interface/Selectable.h"
 #include "engine/particles/ParticleSystem.h"
 #include "foundation/Game.h"
-#include "game/screens/FillBarGoalPoints.h"
-#include "game/screens/HandsRemainingCounterUI.h"
-#include "game/screens/PlayerMoney.h"
 #include "game/screens/ScreenWorld.h"
+#include "game/screens/widgets/FillBarGoalPoints.h"
+#include "game/screens/widgets/HandsRemainingCounterUI.h"
+#include "game/screens/widgets/PlayerMoney.h"
 
 using namespace Scrumble;
 

@@ -6,11 +6,11 @@
 #include "engine/draw/Material.h"
 #include "engine/interface/Selectable.h"
 #include "engine/view/SpriteRenderer.h"
-#include "game/screens/EnvironmentManager.h"
-#include "game/screens/EnvironmentPrefab.h"
-#include "game/screens/OverlayMask.h"
-#include "game/screens/PaletteImage.h"
 #include "game/screens/ScreenWorld.h"
+#include "game/screens/garden/EnvironmentManager.h"
+#include "game/screens/garden/EnvironmentPrefab.h"
+#include "game/screens/widgets/OverlayMask.h"
+#include "game/screens/widgets/PaletteImage.h"
 
 using namespace Scrumble;
 

@@ -4,12 +4,12 @@
 #include "game/TestMatch.h"
 #include "game/cards/DeckVisuals.h"
 #include "game/cards/PlayerCardsHand.h"
-#include "game/flow/Locator.h"
+#include "game/common/Locator.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/UIButton.h"
-#include "game/screens/FillBarGoalPoints.h"
 #include "game/screens/GameplayPanel.h"
-#include "game/screens/PlayerMoney.h"
+#include "game/screens/widgets/FillBarGoalPoints.h"
+#include "game/screens/widgets/PlayerMoney.h"
 
 using namespace Scrumble;
 

@@ -9,14 +9,14 @@
 #include "engine/view/SortingLayers.h"
 #include "foundation/localisation/Localisation.h"
 #include "game/catalogue/Table.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/Locator.h"
-#include "game/flow/SharedVariables.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/common/SharedVariables.h"
 #include "game/interface/UIHighlight.h"
 #include "game/interface/UIPanel.h"
-#include "game/screens/EnvironmentData.h"
-#include "game/screens/EnvironmentIndexVariable.h"
-#include "game/screens/templates/Screens.h"
+#include "game/screens/Screens.h"
+#include "game/screens/garden/EnvironmentData.h"
+#include "game/screens/garden/EnvironmentIndexVariable.h"
 
 namespace Scrumble {
 

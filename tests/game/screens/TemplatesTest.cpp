@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
-#include "game/flow/GameManager.h"
+#include "game/effects/ParticleLooks.h"
+#include "game/run/GameManager.h"
 #include "game/screens/ScreenWorld.h"
-#include "game/screens/templates/Garden.h"
-#include "game/screens/templates/ParticleLooks.h"
+#include "game/screens/garden/Garden.h"
 
 using namespace Scrumble;
 

@@ -1,12 +1,12 @@
 #include "engine/physics/BoxCollider.h"
 #include "game/cards/Card.h"
 #include "game/cards/PlayerCardsHand.h"
-#include "game/flow/Locator.h"
-#include "game/yard/Digs.h"
-#include "game/yard/Pack.h"
+#include "game/common/Locator.h"
 #include "game/yard/TopDogDetector.h"
 #include "game/yard/YardTest.h"
-#include "game/yard/Zoomy.h"
+#include "game/yard/traits/Digs.h"
+#include "game/yard/traits/Pack.h"
+#include "game/yard/traits/Zoomy.h"
 
 using namespace Scrumble;
 

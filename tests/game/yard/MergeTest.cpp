@@ -1,12 +1,12 @@
 #include <algorithm>
 
 #include "engine/base/Time.h"
-#include "game/flow/GameEvents.h"
-#include "game/yard/Barky.h"
+#include "game/common/GameEvents.h"
 #include "game/yard/MergeEvent.h"
 #include "game/yard/MergeManager.h"
-#include "game/yard/Showdog.h"
 #include "game/yard/YardTest.h"
+#include "game/yard/traits/Barky.h"
+#include "game/yard/traits/Showdog.h"
 
 using namespace Scrumble;
 

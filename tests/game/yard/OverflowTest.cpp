@@ -1,10 +1,10 @@
 #include "engine/base/Time.h"
 #include "engine/objects/World.h"
 #include "engine/physics/BoxCollider.h"
-#include "game/flow/GameEvents.h"
-#include "game/flow/Locator.h"
-#include "game/yard/DogOverflowingZone.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
 #include "game/yard/YardTest.h"
+#include "game/yard/overflow/DogOverflowingZone.h"
 
 using namespace Scrumble;
 

@@ -1,9 +1,9 @@
 #include "foundation/Events.h"
-#include "game/flow/GameEvents.h"
-#include "game/yard/Barky.h"
-#include "game/yard/Crated.h"
-#include "game/yard/Fleas.h"
+#include "game/common/GameEvents.h"
 #include "game/yard/YardTest.h"
+#include "game/yard/traits/Barky.h"
+#include "game/yard/traits/Crated.h"
+#include "game/yard/traits/Fleas.h"
 
 using namespace Scrumble;
 

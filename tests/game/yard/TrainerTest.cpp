@@ -1,9 +1,9 @@
 #include "game/cards/Card.h"
 #include "game/catalogue/ComponentRegistry.h"
-#include "game/flow/Player.h"
-#include "game/yard/Barky.h"
-#include "game/yard/TrainerItems.h"
+#include "game/run/Player.h"
 #include "game/yard/YardTest.h"
+#include "game/yard/items/TrainerItems.h"
+#include "game/yard/traits/Barky.h"
 
 using namespace Scrumble;
 
@@ -54,7 +54,7 @@ TEST_F(TrainerTest, ALeashTakesTheDogBackToTheHand)
     ASSERT_TRUE(match.WaitFor([this] { return match.player().HandCount() == 3; }));
     match.Advance(2);
     Lay(6, 0, {"Barky", "Stinky"});
-    Leish::ShortLeashActive = true;
+    const Switch::Holder shortLeash = Leish::ShortLeashActive.Hold();
     Drop("Leish");
     EXPECT_TRUE(match.WaitFor([] { return Sizes().empty(); }, 3));
     ASSERT_EQ(match.player().HandCount(), 4);

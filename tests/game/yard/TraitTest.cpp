@@ -1,15 +1,15 @@
 #include "game/catalogue/ConstantsTraits.h"
-#include "game/flow/GameEvents.h"
-#include "game/yard/Barky.h"
-#include "game/yard/Crated.h"
-#include "game/yard/Fleas.h"
-#include "game/yard/Friendly.h"
-#include "game/yard/Miniature.h"
-#include "game/yard/Royal.h"
-#include "game/yard/Showdog.h"
-#include "game/yard/Sleepy.h"
-#include "game/yard/Timid.h"
+#include "game/common/GameEvents.h"
 #include "game/yard/YardTest.h"
+#include "game/yard/traits/Barky.h"
+#include "game/yard/traits/Crated.h"
+#include "game/yard/traits/Fleas.h"
+#include "game/yard/traits/Friendly.h"
+#include "game/yard/traits/Miniature.h"
+#include "game/yard/traits/Royal.h"
+#include "game/yard/traits/Showdog.h"
+#include "game/yard/traits/Sleepy.h"
+#include "game/yard/traits/Timid.h"
 
 using namespace Scrumble;
 
@@ -92,7 +92,7 @@ TEST_F(TraitTest, ABarkPushesOnceAndIsRemembered)
     const auto subscription = Barky::OnBark.Add([&](Barky&) { ++barks; });
     match.Advance(2);
     EXPECT_EQ(barks, 0);
-    Barky::AdditionalBark = true;
+    const Switch::Holder additionalBark = Barky::AdditionalBark.Hold();
     match.Advance(3);
     EXPECT_EQ(barks, 1);
 }

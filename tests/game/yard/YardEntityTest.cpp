@@ -1,7 +1,7 @@
-#include "game/flow/GameEvents.h"
-#include "game/flow/Locator.h"
-#include "game/yard/Cool.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
 #include "game/yard/YardTest.h"
+#include "game/yard/traits/Cool.h"
 
 using namespace Scrumble;
 

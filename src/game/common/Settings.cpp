@@ -1,0 +1,319 @@
+#include "game/common/Settings.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "engine/app/Runtime.h"
+#include "engine/base/Log.h"
+#include "engine/json/Fields.h"
+#include "foundation/files/Platform.h"
+#include "foundation/localisation/Localisation.h"
+#include "game/catalogue/CollarData.h"
+#include "game/common/GameEvents.h"
+#include "game/common/LanguageChanged.h"
+#include "game/common/Locator.h"
+#include "game/common/SharedVariables.h"
+#include "game/screens/garden/EnvironmentData.h"
+#include "game/screens/garden/EnvironmentIndexVariable.h"
+
+namespace engine {
+
+static void Describe(Fields& f, PhysicsMaterial& material)
+{
+    f("friction", material.friction)("bounciness", material.bounciness);
+}
+
+}  // namespace engine
+
+namespace Scrumble {
+
+using Tamsel::FileManager;
+
+namespace {
+
+constexpr char kVersion[] = "1.01";
+
+SettingsAsset* inForce = nullptr;
+
+/// At the first start there are no files, which is no error.
+bool LoadIfThere(FileManager::IFile& file)
+{
+    const std::string path = FileManager::FilePath(file);
+    const auto& platform = Tamsel::Game::Platform();
+    return (platform.PathExists(path) || platform.PathExists(path + ".bak")) && FileManager::LoadFile(file);
+}
+
+}  // namespace
+
+SettingsAsset::SettingsAsset()
+    : gameSpeed(SharedVariables::Int("gameSpeed")),
+      musicVolume(SharedVariables::Float("musicVolume")),
+      sfxVolume(SharedVariables::Float("sfxVolume")),
+      vfxEnabled(SharedVariables::Bool("vfxEnabled")),
+      voiceEnabled(SharedVariables::Bool("voiceEnabled")),
+      hapticsEnabled(SharedVariables::Bool("hapticsEnabled")),
+      collar(SharedVariables::Int("collar")),
+      language(SharedVariables::Int("language")),
+      palette(SharedVariables::Int("palette")),
+      collars(collar)
+{
+    Reset(false);
+}
+
+SettingsAsset::~SettingsAsset()
+{
+    Dispose();
+    if (inForce == this)
+        inForce = nullptr;
+}
+
+void SettingsAsset::TryLoad()
+{
+    loading_ = true;
+    version_.clear();
+    if (!LoadIfThere(*this) || version_ != kVersion)
+        Reset(true);
+    // Both files are of the same time, so an old one takes the other with it.
+    if (!LoadIfThere(local) || version_ != kVersion)
+        local.Reset(true);
+    if (Tamsel::Game::HasCommandLineArg("reset")) {
+        loading_ = false;
+        local.Reset(true);
+        Reset(true);
+    }
+    version_ = kVersion;
+    if (!LoadIfThere(unlocks))
+        unlocks.Reset(true);
+    loading_ = false;
+}
+
+void SettingsAsset::Initialise()
+{
+    subscriptions_.push_back(sfxVolume.Add([this](float) { UpdateAudioManager(); }));
+    subscriptions_.push_back(musicVolume.Add([this](float) { UpdateAudioManager(); }));
+    subscriptions_.push_back(language.Add([this](int) { UpdateLanguage(); }));
+    UpdateAudioManager();
+    unlocks.TestForBase();
+}
+
+void SettingsAsset::UpdateAudioManager()
+{
+    if (!engine::Runtime::Exists())
+        return;
+    engine::SoundMixer& mixer = engine::Runtime::Current().mixer;
+    for (const char* group : {"SFX", "Environment", "Foley", "VO", "UI"})
+        mixer.AddGroup(group).SetVolume(sfxVolume);
+    mixer.AddGroup("Music").SetVolume(musicVolume);
+}
+
+void SettingsAsset::UpdateLanguage()
+{
+    if (Tamsel::ILocalisationManager* localisation = Instance().Localisation) {
+        const std::vector<Tamsel::ILocalisationLanguage*> languages = localisation->ValidLanguages();
+        if (language >= 0 && language < int(languages.size()))
+            localisation->SetLanguage(languages[std::size_t(language)]->Title());
+    }
+    GameEvents::Post(LanguageChanged());
+}
+
+void SettingsAsset::Reset(bool save)
+{
+    guideEvents.clear();
+    gameSpeed = 1;
+    musicVolume = 1;
+    sfxVolume = 1;
+    collar = 0;
+    palette = 0;
+    vfxEnabled = true;
+    voiceEnabled = true;
+    hapticsEnabled = true;
+    if (save)
+        FileManager::SaveFile(*this);
+}
+
+void SettingsAsset::SaveAll()
+{
+    FileManager::SaveFile(*this);
+    FileManager::SaveFile(local);
+    FileManager::SaveFile(unlocks);
+}
+
+void SettingsAsset::Dispose()
+{
+    for (engine::Subscription& subscription : subscriptions_)
+        subscription.End();
+    subscriptions_.clear();
+}
+
+float SettingsAsset::GetValue(std::string_view id) const
+{
+    if (id == "BarkForceDefault")
+        return BarkForceDefault;
+    if (id == "BarkRadiusDefault")
+        return BarkRadiusDefault;
+    if (id == "BarkMassMultiplier")
+        return BarkMassMultiplier;
+    if (id == "BarkDistanceMultiplier")
+        return BarkDistanceMultiplier;
+    if (id == "BarkDownwardsForceMultiplier")
+        return BarkDownwardsForceMultiplier;
+    return 0;
+}
+
+Color SettingsAsset::GetPriceColor(int price) const
+{
+    constexpr int kFrom[] = {1, 2, 5, 10, 20, 50, 100, 200, 300, 400, 500};
+    const auto index = std::size_t(std::upper_bound(std::begin(kFrom), std::end(kFrom), price) - std::begin(kFrom));
+    return index < priceColorRanges.size() ? priceColorRanges[index] : Color::White();
+}
+
+bool SettingsAsset::HasSeenGuideEvent(std::string_view id) const
+{
+    return std::find(guideEvents.begin(), guideEvents.end(), id) != guideEvents.end();
+}
+
+void SettingsAsset::AddGuideEvent(std::string id)
+{
+    guideEvents.push_back(std::move(id));
+    FileManager::SaveFile(*this);
+}
+
+bool SettingsAsset::AddUnlock(std::string id)
+{
+    if (id.empty())
+        engine::Log::Error("empty unlock string");
+    return unlocks.AddUnlock({std::move(id)});
+}
+
+void SettingsAsset::Describe(Fields& f)
+{
+    // Through the setters, so that whoever shows an option follows.
+    const auto option = [&f](const char* name, auto& cell) {
+        f(
+            name, [&] { return cell.Get(); }, [&](auto value) { cell = value; });
+    };
+    f("guideEvents", guideEvents, Fields::Replace)
+        .Written("Filename", Filename())
+        .Written("Extension", Extension())(
+            "Version", [] { return std::string(kVersion); },
+            [this](std::string value) { version_ = std::move(value); });
+    option("GameSpeed", gameSpeed);
+    option("MusicVolume", musicVolume);
+    option("SfxVolume", sfxVolume);
+    option("CollarIndex", collar);
+    option("VfxEnabled", vfxEnabled);
+    option("VoiceEnabled", voiceEnabled);
+    option("HapticsEnabled", hapticsEnabled);
+    option("LanguageIndex", language);
+    option("PaletteIndex", palette);
+}
+
+void SettingsAsset::DescribeTuning(Fields& f)
+{
+    struct Collars {
+        CollarIndexVariable& variable;
+        void Describe(Fields& f) { f("collars", variable.collars, Fields::Replace); }
+    } collarList{collars};
+    f("collar", collarList)("palette", EnvironmentIndexVariable::Palette());
+    f("ExtraGoodBonesMultiplier", ExtraGoodBonesMultiplier)("ShowdogBonusMoney", ShowdogBonusMoney);
+    f("DefaultLinearDrag", DefaultLinearDrag)("DefaultAngularDrag", DefaultAngularDrag);
+    f("DefaultGravityScale", DefaultGravityScale)("DefaultMaterial", DefaultMaterial);
+    f("BarkForceDefault", BarkForceDefault)("BarkRadiusDefault", BarkRadiusDefault);
+    f("BarkMassMultiplier", BarkMassMultiplier)("BarkDistanceMultiplier", BarkDistanceMultiplier);
+    f("BarkDownwardsForceMultiplier", BarkDownwardsForceMultiplier);
+    f("SleepyLinearDrag", SleepyLinearDrag)("SleepyAngularDrag", SleepyAngularDrag);
+    f("SleepyGravityScale", SleepyGravityScale)("SleepyMassScale", SleepyMassScale);
+    f("SleepyMaterial", SleepyMaterial)("BouncyCastleMaterial", BouncyCastleMaterial);
+    f("MouseVelocityMaxMagnitudeMobile", MouseVelocityMaxMagnitudeMobile);
+    f("MouseVelocityYFactor", MouseVelocityYFactor);
+    f("MouseVelocitySampleTimeMobile", MouseVelocitySampleTimeMobile);
+    f("MouseVelocityMinDeltaMobile", MouseVelocityMinDeltaMobile);
+    f("MouseVelocitySpawnMassMultiplier", MouseVelocitySpawnMassMultiplier);
+    f("priceColorRanges", priceColorRanges, Fields::Replace);
+}
+
+void SettingsAsset::LocalSettings::Reset(bool save)
+{
+    SelectedDogGroup = false;
+    preciseSensitivityFactor = 0.45f;
+    defaultSensitivity = 0.8f;
+    uiSensitivity = 0.2f;
+    if (save)
+        Save();
+}
+
+void SettingsAsset::LocalSettings::Save()
+{
+    if (!inForce || !inForce->IsLoading())
+        FileManager::SaveFile(*this);
+}
+
+void SettingsAsset::LocalSettings::Describe(Fields& f)
+{
+    f("digiCursorSpeed", digiCursorSpeed)("digiCursorMovePlayerCardToDropZone", digiCursorMovePlayerCardToDropZone)(
+        "ControllerCursorMode", ControllerCursorMode)("ControllerHoldToDrag", ControllerHoldToDrag)(
+        "DefaultSensitivity", defaultSensitivity)("UISensitivity", uiSensitivity)(
+        "PreciseSensitivityFactor", preciseSensitivityFactor)("SelectedDogGroup", SelectedDogGroup)(
+        "SelectedDeckIndex", SelectedDeckIndex)("SelectedDifficultyIndex", SelectedDifficultyIndex)
+        .Written("Filename", Filename())
+        .Written("Extension", Extension());
+}
+
+SettingsAsset* Settings::Instance()
+{
+    return inForce;
+}
+
+void Settings::SetInstance(SettingsAsset* settings)
+{
+    inForce = settings;
+}
+
+bool Settings::VFXEnabled()
+{
+    return !inForce || inForce->vfxEnabled;
+}
+
+bool Settings::HapticsEnabled()
+{
+    return !inForce || inForce->hapticsEnabled;
+}
+
+float Settings::MusicVolume()
+{
+    return inForce ? inForce->musicVolume.Get() : 1;
+}
+
+float Settings::SfxVolume()
+{
+    return inForce ? inForce->sfxVolume.Get() : 1;
+}
+
+bool Settings::HasSeenGuide(std::string_view id)
+{
+    return inForce && inForce->HasSeenGuideEvent(id);
+}
+
+void Settings::AddGuideEvent(std::string id)
+{
+    if (inForce)
+        inForce->AddGuideEvent(std::move(id));
+}
+
+void Settings::Save()
+{
+    if (inForce)
+        inForce->SaveAll();
+}
+
+int Settings::General::ExtraGoodMultiplier()
+{
+    return inForce ? inForce->ExtraGoodBonesMultiplier : 2;
+}
+
+int Settings::General::ShowdogBonusMoney()
+{
+    return inForce ? inForce->ShowdogBonusMoney : 2;
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,80 @@
+#include "game/common/Statics.h"
+
+#include "audio/AudioManager.h"
+#include "audio/MusicManager.h"
+#include "audio/PhysicsAudioPlayer.h"
+#include "foundation/StyleSettings.h"
+#include "foundation/files/FileManager.h"
+#include "foundation/reporting/Reporting.h"
+#include "game/cards/NonPlayerCardManager.h"
+#include "game/cards/TagHand.h"
+#include "game/cards/VisualCardsHandler.h"
+#include "game/catalogue/AssetManager.h"
+#include "game/catalogue/ComponentRegistry.h"
+#include "game/catalogue/Constants.h"
+#include "game/catalogue/ICardEntity.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/common/Settings.h"
+#include "game/common/SharedVariables.h"
+#include "game/effects/ImpactFrame.h"
+#include "game/interface/IRaycaster.h"
+#include "game/interface/InputManager.h"
+#include "game/interface/TransitionManager.h"
+#include "game/interface/UIHighlight.h"
+#include "game/interface/UIPanel.h"
+#include "game/run/GameManager.h"
+#include "game/run/GoalManager.h"
+#include "game/run/SceneUtility.h"
+#include "game/screens/GameplayPanel.h"
+#include "game/screens/garden/EnvironmentIndexVariable.h"
+#include "game/screens/widgets/PointsPopupManager.h"
+#include "game/unlocks/Decks.h"
+#include "game/yard/YardEntity.h"
+#include "look/palette/StyleSettings.h"
+
+namespace Scrumble {
+
+void ResetStatics()
+{
+    Tamsel::FileManager::Initialize();
+    Tamsel::Reporting::Reset();
+    Sonwick::AudioManager::ResetStatics();
+    Sonwick::MusicManager::ResetStatics();
+    Sonwick::PhysicsAudioPlayer::ResetStatics();
+
+    GameManager::ResetStatics();
+    Settings::SetInstance(nullptr);
+    Instance().Initialize();
+    GameEvents::ResetStatics();
+    SharedVariables::ResetStatics();
+    SceneUtility::ResetStatics();
+    GoalManager::ResetStatics();
+    ImpactFrame::ResetStatics();
+
+    Decks::ResetStatics();
+    AssetManager::ResetStatics();
+    Constants::ClearComponentLibrary();
+    Constants::Prototype::Initialize();
+    Constants::SetColourSource({});
+    Tamsel::Data::styleSettings = nullptr;
+    EnvironmentIndexVariable::ResetStatics();
+    ICardEntity::SizeRules::ClearRules();
+    ICardEntity::TypeRules::ClearRules();
+
+    InputManager::ResetStatics();
+    IRaycaster::Init();
+    TransitionManager::Init();
+    UIHighlight::Initialize();
+    UIPanel::Init();
+
+    NonPlayerCardManager::ResetStatics();
+    TagHand::ResetStatics();
+    VisualCardsHandler::ResetStatics();
+    YardEntity::ResetStatics();
+    GameplayPanel::ResetStatics();
+    PointsPopupManager::ResetStatics();
+    Tamsel::StyleSettings::ResetStatics();
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,35 @@
+#include "game/effects/Jangle.h"
+
+#include "engine/objects/SceneObject.h"
+#include "engine/tweens/Tween.h"
+
+namespace Scrumble {
+
+void Jangle::OnStart()
+{
+    if (audio)
+        audioEvent_ = Sonwick::AudioEvent(audio.Get(), this);
+}
+
+void Jangle::PlayEffect()
+{
+    if (isJangling_ || !pivot)
+        return;
+    isJangling_ = true;
+    if (audioEvent_.Initialized())
+        audioEvent_.Play(Object().Position());
+    const Ref<Jangle> self = this;
+    engine::Tween::PunchPosition(*pivot, janglePosition, jangleDuration, jangleVibrato, jangleElasticity).OnEnd([self] {
+        if (self)
+            self->OnEnd();
+    });
+}
+
+void Jangle::OnEnd()
+{
+    isJangling_ = false;
+    if (audioEvent_.IsPlaying())
+        audioEvent_.Stop();
+}
+
+}  // namespace Scrumble

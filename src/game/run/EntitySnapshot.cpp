@@ -1,0 +1,65 @@
+#include "game/run/EntitySnapshot.h"
+
+#include <cmath>
+
+#include "engine/json/Fields.h"
+#include "game/catalogue/CardData.h"
+#include "game/run/GameManager.h"
+#include "game/yard/Dog.h"
+
+namespace Scrumble {
+
+namespace {
+
+float FullCircle(float degrees)
+{
+    const float turned = std::fmod(degrees, 360.0f);
+    return turned < 0 ? turned + 360 : turned;
+}
+
+}  // namespace
+
+EntitySnapshot::EntitySnapshot(YardEntity& entity)
+    : cardData(entity.EntityData() ? std::make_shared<CardData>(*entity.EntityData()) : nullptr)
+{
+    if (!cardData)
+        return;
+    ID = cardData->BaseDogPrefab();
+    const Vector3 position = entity.Object().Position();
+    Position = {position.x, position.y, position.z};
+    const Vector3 angles = entity.Object().Rotation().EulerAngles();
+    Rotation = {FullCircle(angles.x), FullCircle(angles.y), FullCircle(angles.z)};
+    if (dynamic_cast<Dog*>(&entity))
+        ScaleModifiers = entity.ScaleModifiers();
+    cardData->OwnComponentValues();
+    entity.SaveTo(*cardData);
+}
+
+std::vector<EntitySnapshot> EntitySnapshot::OfYard()
+{
+    std::vector<EntitySnapshot> yard;
+    for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
+        yard.push_back(entity && !entity->IsDestroyed() ? EntitySnapshot(*entity) : EntitySnapshot());
+    return yard;
+}
+
+void EntitySnapshot::LoadTo(GameManager& manager) const
+{
+    if (ID.empty() || !cardData)
+        return;
+    YardEntity* entity = YardEntity::SpawnEntity(cardData, &manager, Vector3{Position[0], Position[1], Position[2]},
+                                                 Quaternion::Euler(Rotation[0], Rotation[1], Rotation[2]), true);
+    if (!entity)
+        return;
+    if (dynamic_cast<Dog*>(entity))
+        for (const auto& [name, factor] : ScaleModifiers)
+            entity->SetScaleModifier(name, factor);
+    entity->LoadFrom(*cardData);
+}
+
+void EntitySnapshot::Describe(Fields& f)
+{
+    f("ID", ID)("Position", Position)("Rotation", Rotation)("ScaleModifiers", ScaleModifiers)("cardData", cardData);
+}
+
+}  // namespace Scrumble

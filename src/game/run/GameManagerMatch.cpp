@@ -1,0 +1,319 @@
+// The half of the game manager that deals with runs: start, end, shops and awards.
+
+#include <algorithm>
+
+#include "audio/MusicManager.h"
+#include "engine/app/Runtime.h"
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "foundation/reporting/Reporting.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/catalogue/AssetManager.h"
+#include "game/catalogue/CardData.h"
+#include "game/common/ScrumblePlatform.h"
+#include "game/common/Settings.h"
+#include "game/common/ShopType.h"
+#include "game/effects/ParticleManager.h"
+#include "game/effects/ScrumbleParticle.h"
+#include "game/interface/IRaycaster.h"
+#include "game/interface/SceneRoot.h"
+#include "game/interface/UIHighlight.h"
+#include "game/interface/UIPanel.h"
+#include "game/run/GameManager.h"
+#include "game/run/GameSnapshot.h"
+#include "game/run/SceneUtility.h"
+#include "game/unlocks/Achievements.h"
+#include "game/yard/YardEntity.h"
+
+namespace Scrumble {
+
+// --- Start
+
+void GameManager::NewMatchWithDeck(const IDeck& deck)
+{
+    if (player_->State() != GameState::Inactive || IsMatchLoading())
+        return;
+    events_->ClearGameplayEvents();
+    player_->NewMatchWithDeck(deck);
+    GoToGameplay();
+}
+
+void GameManager::NewGame()
+{
+    if (player_->State() != GameState::Inactive || IsMatchLoading())
+        return;
+    events_->ClearGameplayEvents();
+    player_->NewMatchSameDeck();
+    GoToGameplay();
+}
+
+void GameManager::ContinueGame()
+{
+    if (player_->State() != GameState::Inactive || IsMatchLoading())
+        return;
+    events_->ClearGameplayEvents();
+    player_->NewMatchFromSnapshot(targetGameSnapshot);
+    GoToGameplay();
+}
+
+void GameManager::GoToGameplay()
+{
+    SceneUtility::GoToScene("Gameplay", [this](std::string) { return StartMatchOrReturn(); });
+}
+
+/// A match that can't be built must not leave the player before a covered screen.
+Task<void> GameManager::StartMatchOrReturn()
+{
+    try {
+        const Task<void> match = StartMatch();
+        co_await match;
+    } catch (const std::exception& error) {
+        engine::Log::Exception(error, "StartMatch");
+        SceneUtility::GoToScene("Start-Screen", [this](std::string) { return OnGotoMenuLoaded(); });
+    }
+}
+
+bool GameManager::IsMatchLoading() const
+{
+    return SceneUtility::IsChanging() && SceneUtility::ActiveLoadEvent()->SceneID == "Gameplay";
+}
+
+Task<void> GameManager::StartMatch()
+{
+    // The player may leave while the match is still being built.
+    const engine::CancelSource match = GameEvents::AbortGameplayToken();
+    const auto stopIfLeft = [match] {
+        if (match.IsCancelled())
+            throw engine::Cancelled();
+    };
+
+    const Task<void> assets = AssetManager::PreloadMatch();
+    co_await assets;
+    stopIfLeft();
+    const Task<void> interface = SceneRoot::InitialiseGameplay();
+    co_await interface;
+    stopIfLeft();
+
+    GameEvents::AddListener(this, &GameManager::NewDogSpawned);
+    Listen(GameEvents::OnPlayerHandDrawn, &GameManager::AutosaveOnNewHandDrawn);
+    Listen(GameEvents::OnCardPlayed, &GameManager::AutosaveOnCardPlayed);
+    Listen(GameEvents::OnCardModified, &GameManager::OnCardModified);
+    Listen(GameEvents::OnPlayerDeckShuffle, &GameManager::AutosaveOnPlayerDeckShuffle);
+    SetTargetEntityMaterial(settings->DefaultMaterial);
+    ClearInteractionLocks();
+    ICardEntity::SizeRules::ClearRules();
+    ICardEntity::TypeRules::ClearRules();
+    YardEntity::NaturalMergesOnly = false;
+    if (ParticleManager)
+        ParticleManager->Clear();
+    shopLoadStack.clear();
+    shopInstance = nullptr;
+    ActiveConfetti = nullptr;
+
+    const Task<void> run = player_->StartMatchInstance();
+    co_await run;
+    stopIfLeft();
+    player_->SetState(GameState::Active);
+}
+
+// --- Saving
+
+void GameManager::SaveAt(AutosaveType moment)
+{
+    if ((Autosave & moment) && !GameEvents::AbortGameplayToken().IsCancelled())
+        GameSnapshot::Autosave(*this);
+}
+
+Task<void> GameManager::SaveCountedHand()
+{
+    // The hand is announced before it is counted; without it, each continued run would have one hand more.
+    co_await engine::EndOfFrame();
+    SaveAt(OnNewHand);
+}
+
+void GameManager::AutosaveOnCardPlayed()
+{
+    SaveAt(BeforeCardPlayed);
+}
+
+void GameManager::AutosaveOnPlayerDeckShuffle()
+{
+    SaveAt(OnShuffle);
+}
+
+void GameManager::OnCardModified()
+{
+    bool allCool = false;
+    for (const CardDataPtr& card : player_->Deck()) {
+        if (!card->IsRealDog())
+            continue;
+        if (!card->HasTrait("Cool"))
+            return;
+        allCool = true;
+    }
+    if (allCool)
+        Achievements::Unlock(Achievements::ACH_COOL_1);
+}
+
+// --- Leaving
+
+void GameManager::QuitMatch()
+{
+    // A second press on the way to the menu must not quit the program.
+    if (player_->State() != GameState::Inactive || SceneUtility::IsChanging())
+        ExitMatch();
+    else if (engine::Runtime::Exists())
+        engine::Runtime::Current().Quit();
+}
+
+void GameManager::ExitMatch()
+{
+    // Leaving takes a moment, in which the buttons are still there.
+    if (SceneUtility::IsChanging() && SceneUtility::ActiveLoadEvent()->SceneID == "Start-Screen")
+        return;
+    if (Has(State(), GameState::GameOver))
+        GameSnapshot::DeleteAutosave(*this);
+    else if (player_->IsActive())
+        SaveAt(OnExit);
+    if (auto* music = Sonwick::MusicManager::Instance())
+        music->Stop();
+    player_->Dispose();
+    if (highlight)
+        highlight->ExitAllHighlights();
+    GameEvents::AbortGameplayListeners();
+    GoToMainMenu();
+    UIPanel::ExitAllPanels();
+}
+
+// --- The end of a run
+
+void GameManager::OnGameOver(GameOverCause cause)
+{
+    ResetInteraction();
+    if (cause == GameOverCause::Overflow)
+        OnLoss();
+    else if (cause == GameOverCause::Victory)
+        OnWin();
+}
+
+Task<void> GameManager::OnWin()
+{
+    if (Settings::VFXEnabled() && ParticleManager) {
+        ActiveConfetti = ParticleManager->SpawnParticle("confetti", {});
+        if (ActiveConfetti)
+            ActiveConfetti->Play();
+    }
+    AddLocks({"gameplay"});
+    co_await GameEvents::GameplayMilliseconds(2000);
+    if (State() != GameState::GameOver)
+        co_return;
+    AddLocks({"physics"});
+    const Task<Ref<UIPanel>> postcard = UIPanel::ShowPanel<UIPanel>("postcard_win");
+    co_await postcard;
+}
+
+void GameManager::OnLoss()
+{
+    AddLocks({"gameplay", "physics"});
+    UIPanel::ShowPanel<UIPanel>(player_->EndlessMode ? "postcard_endless" : "postcard_lose");
+}
+
+void GameManager::ActivateEndlessMode()
+{
+    player_->SetState(GameState::Active);
+    RemoveLocks({"gameplay", "physics"});
+    if (ActiveConfetti)
+        ActiveConfetti->StopAndRelease();
+    ActiveConfetti = nullptr;
+    UIPanel* postcard = nullptr;
+    if (UIPanel::GetPanel("postcard_win", postcard))
+        postcard->SetActive(false);
+    if (shopInstance) {
+        shopInstance->SetActive(true);
+        SetInShop(true);
+    }
+}
+
+// --- Shops
+
+Task<Ref<Shop>> GameManager::LoadShop(ShopType)
+{
+    co_return Ref<Shop>();
+}
+
+Task<void> GameManager::WaitForNoJostling()
+{
+    const double end = engine::Time::Real() + 3;
+    while (IsJostling() && engine::Time::Real() < end)
+        co_await GameEvents::GameplayYield();
+}
+
+bool GameManager::RequestReturnFromShop()
+{
+    if (!GameEvents::ActiveShop.Current())
+        return false;
+    ReturnFromShop();
+    return true;
+}
+
+void GameManager::ReturnFromShop()
+{
+    SetInShop(false);
+    if (shopInstance)
+        shopInstance->Destroy();
+    shopInstance = nullptr;
+    try {
+        GameEvents::ActiveShop.Invoke(nullptr);
+    } catch (const std::exception& error) {
+        engine::Log::Exception(error, "ActiveShop");
+    }
+    RemoveLocks({"gameplay", "physics"});
+    if (!shopLoadStack.empty()) {
+        const ShopType next = shopLoadStack.front();
+        shopLoadStack.pop_front();
+        LoadShop(next);
+    } else if (player_->cardHolder) {
+        player_->cardHolder->SetAsInputTarget();
+    }
+}
+
+// --- Awards
+
+void GameManager::GivePoints(int amount, std::optional<Vector3> position, IEventOrigin*)
+{
+    if (player_->PedigreeMode || player_->BlockPoints || amount == 0)
+        return;
+    if (Settings::VFXEnabled() && ParticleManager)
+        ParticleManager->SpawnPoints(amount, position.value_or(Vector3()));
+    else
+        player_->SetScore(player_->Score() + amount);
+}
+
+void GameManager::GiveMoney(int amount, std::optional<Vector3> position, IEventOrigin* origin)
+{
+    if (player_->PedigreeMode || player_->BlockMoney || amount == 0)
+        return;
+    if (Settings::VFXEnabled() && ParticleManager)
+        ParticleManager->SpawnMoney(amount, position.value_or(Vector3()), origin);
+    else
+        player_->AddMoney(amount, origin);
+}
+
+// --- Chance
+
+float GameManager::RandomValue()
+{
+    return Instance()->player_->random.Value();
+}
+
+int GameManager::RandomInt(int min, int max)
+{
+    return Instance()->player_->random.Int(min, max);
+}
+
+float GameManager::RandomFloat(float min, float max)
+{
+    return Instance()->player_->random.Float(min, max);
+}
+
+}  // namespace Scrumble

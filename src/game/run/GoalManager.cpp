@@ -1,0 +1,205 @@
+#include "game/run/GoalManager.h"
+
+#include <algorithm>
+
+#include "audio/AudioPlayHelper.h"
+#include "engine/base/Log.h"
+#include "game/cards/Card.h"
+#include "game/cards/NonPlayerCardManager.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/ComponentRegistry.h"
+#include "game/common/SharedVariables.h"
+#include "game/common/ShopType.h"
+#include "game/effects/ParticleManager.h"
+#include "game/run/GameManager.h"
+
+namespace Scrumble {
+
+namespace {
+
+Ref<GoalManager> instance;
+
+Player* ThePlayer()
+{
+    return Scrumble::Instance().Player();
+}
+
+/// Goals go on whatever those do who hear of them.
+template <class Call>
+void Tell(const char* what, Call call)
+{
+    try {
+        call();
+    } catch (const std::exception& error) {
+        engine::Log::Exception(error, what);
+    }
+}
+
+}  // namespace
+
+GoalManager::GoalManager()
+    : HandsPlayed(SharedVariables::Int("handsPlayed")),
+      PlayerPoints(SharedVariables::Int("score")),
+      CurrentPointsTarget(SharedVariables::Int("currentPointsTarget")),
+      HandsRemaining(SharedVariables::Int("handsRemaining")),
+      TotalHandsPlayed(SharedVariables::Int("goalTotalHands"))
+{
+}
+
+GoalManager* GoalManager::Instance()
+{
+    return instance.Get();
+}
+
+void GoalManager::ResetStatics()
+{
+    instance = nullptr;
+    AbdicateEffectActive = false;
+}
+
+engine::Collider* GoalManager::Collider()
+{
+    return instance ? instance->collider.Get() : nullptr;
+}
+
+int GoalManager::CurrentGoal()
+{
+    return ThePlayer()->CurrentGoal();
+}
+
+int GoalManager::HandsPerGoal()
+{
+    return ThePlayer()->HandsPerGoal;
+}
+
+void GoalManager::SetHandsPerGoal(int hands)
+{
+    ThePlayer()->HandsPerGoal = hands;
+}
+
+bool GoalManager::PedigreeMode()
+{
+    return ThePlayer()->PedigreeMode;
+}
+
+void GoalManager::OnStart()
+{
+    instance = this;
+    rewardEvent_ = std::make_shared<RewardEvent>();
+    GameEvents::AddListener(this, &GoalManager::OnGameStarted);
+}
+
+void GoalManager::OnDestroy()
+{
+    if (instance == this)
+        instance = nullptr;
+}
+
+ListenerResponse GoalManager::OnGameStarted(Tamsel::Game::Event::GameStarted&)
+{
+    Listen(PlayerPoints, &GoalManager::CheckPoints);
+    Listen(HandsPlayed, &GoalManager::CountHands);
+    GameEvents::AddListener(this, &GoalManager::BeforeNewHand);
+    CheckPoints(PlayerPoints);
+    CountHands(HandsPlayed);
+    return ListenerResponse::Continue;
+}
+
+void GoalManager::OnFrame(float)
+{
+    // Others move the goal too: a finished one, endless mode.
+    CurrentPointsTarget = CurrentGoal();
+}
+
+void GoalManager::CheckPoints(int points)
+{
+    if (!PedigreeMode() && points >= CurrentGoal())
+        TriggerReward();
+}
+
+void GoalManager::CountHands(int hands)
+{
+    if (PedigreeMode())
+        return;
+    TotalHandsPlayed += 1;
+    HandsRemaining = std::clamp(HandsPerGoal() - hands, 0, std::max(HandsPerGoal(), 0));
+    CurrentPointsTarget = CurrentGoal();
+}
+
+void GoalManager::TriggerReward()
+{
+    const int goal = CurrentGoal();
+    rewardEvent_->currentGoal = goal;
+    rewardEvent_->_rewardCallback = nullptr;
+    Tell("OnGoalCompleted", [&] { GameEvents::OnGoalCompleted.Invoke(goal); });
+    if (pointsGoalSuccessSFX)
+        Sonwick::AudioPlayHelper::Play(pointsGoalSuccessSFX.Get(), Object().Position(), this);
+    GameEvents::Post(rewardEvent_);
+    Tell("the reward of a goal", [&] { rewardEvent_->GetReward(); });
+    ResetHandsGoals();
+    PlayerPoints = 0;
+}
+
+void GoalManager::RewardEvent::GetReward()
+{
+    if (_rewardCallback)
+        _rewardCallback();
+    else
+        ShowDogWash();
+}
+
+void GoalManager::RewardEvent::ShowDogWash()
+{
+    NonPlayerCardManager* cards = NonPlayerCardManager::Instance();
+    if (!instance || !instance->HandsIndicator || !cards || !Constants::GetComponent("OpenDogWash"))
+        return;
+    const auto record = std::make_shared<CardData>(-1, "trainer_dog_wash", "DogWash",
+                                                   std::vector<std::string>{"Dog Wash", "OpenDogWash"});
+    Card* card =
+        cards->PlayCard(record, instance->HandsIndicator->Position(), cards->CenterFocusPosition(), instance.Get());
+    if (card)
+        card->OverrideSorting(true, "Shop", -1);
+}
+
+void GoalManager::ResetHandsGoals()
+{
+    Scrumble::Instance().LogFrom(*this,
+                                 std::string("GoalManager - Resetting Hands? ") + (PedigreeMode() ? "False" : "True"));
+    if (!PedigreeMode())
+        HandsPlayed = 0;
+}
+
+Task<ListenerResponse> GoalManager::BeforeNewHand(std::shared_ptr<CardEvents::BeforeNewHand> event)
+{
+    const auto handsAreLeft = [this] { return PedigreeMode() || HandsPlayed < HandsPerGoal(); };
+    if (handsAreLeft())
+        co_return ListenerResponse::Continue;
+    // What is still on its way may meet the goal after all.
+    while (ParticleManager::ActiveParticlesCount() > 0)
+        co_await GameEvents::GameplayYield();
+    if (handsAreLeft())
+        co_return ListenerResponse::Continue;
+
+    const Task<void> punishment = TriggerPunishment();
+    co_await punishment;
+    ResetHandsGoals();
+    event->incrementHandCount = false;
+    co_return ListenerResponse::Continue;
+}
+
+Task<void> GoalManager::TriggerPunishment()
+{
+    Tell("OnPunished", [] { GameEvents::OnPunished.Raise(); });
+    if (AbdicateEffectActive) {
+        ResetHandsGoals();
+        co_return;
+    }
+    if (pointsGoalFailSFX)
+        Sonwick::AudioPlayHelper::Play(pointsGoalFailSFX.Get(), Object().Position(), this);
+    const Task<Ref<Shop>> opening = GameManager::Instance()->LoadShop(ShopType::Discipline);
+    const Ref<Shop> shop = co_await opening;
+    while (shop && GameEvents::ActiveShop.Current() == shop)
+        co_await GameEvents::GameplayYield();
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,443 @@
+#include "game/run/Player.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <exception>
+
+#include "engine/base/Log.h"
+#include "engine/json/Fields.h"
+#include "engine/objects/World.h"
+#include "foundation/chance/Identifier.h"
+#include "foundation/chance/WeightedItemExtensions.h"
+#include "foundation/files/Platform.h"
+#include "game/cards/Card.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/cards/TagHand.h"
+#include "game/catalogue/AssetManager.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/CollarData.h"
+#include "game/catalogue/Constants.h"
+#include "game/catalogue/DeckAsset.h"
+#include "game/common/Locator.h"
+#include "game/common/Settings.h"
+#include "game/run/GameManager.h"
+#include "game/run/GameSnapshot.h"
+#include "game/screens/garden/EnvironmentData.h"
+#include "game/screens/garden/EnvironmentIndexVariable.h"
+#include "game/unlocks/Decks.h"
+
+namespace Scrumble {
+
+using engine::Log;
+using Tamsel::FileManager;
+using Tamsel::WeightedItemExtensions;
+
+namespace {
+
+/// Runs a step that the others don't depend on.
+template <class Step>
+void Guarded(const char* what, Step step)
+{
+    try {
+        step();
+    } catch (const std::exception& error) {
+        Log::Exception(error, what);
+    }
+}
+
+/// This tag answers to money by giving money, and must not answer to its own.
+bool IsDoubleOrNothing(IEventOrigin* origin)
+{
+    const auto* component = dynamic_cast<const IComponentID*>(origin);
+    return component && component->ID() == "Double or Nothing";
+}
+
+bool IsTempCard(const CardData& card)
+{
+    const std::vector<std::string>& keywords = card.Behaviours();
+    return std::find(keywords.begin(), keywords.end(), "TempCard") != keywords.end();
+}
+
+const std::vector<CardDataPtr> kNoRecords;
+const std::vector<Ref<Card>> kNoCards;
+
+}  // namespace
+
+Player::Player()
+    : deckAsset(std::make_shared<Scrumble::DeckAsset>("PlayerDeck")),
+      tagDeckAsset(std::make_shared<Scrumble::DeckAsset>("PlayerTagDeck"))
+{
+}
+
+Player::~Player()
+{
+    StopTasks();
+    Dispose();
+    Retire();
+}
+
+void Player::Dispose()
+{
+    stats_.Dispose();
+}
+
+int Player::CurrentGoal() const
+{
+    const int points = Constants::PlayerPointsLookup(GoalIndex(), EndlessMode);
+    return targetDifficulty == IDeck::Difficulty::Easy ? points : points * 2;
+}
+
+// --- State
+
+void Player::SetState(GameState state)
+{
+    if (state == state_)
+        return;
+    if (state_ == GameState::Inactive && int(state) > int(GameState::Active))
+        return;
+    state_ = state;
+    Guarded("OnGameStateChanged", [&] { GameEvents::OnGameStateChanged.Invoke(state); });
+}
+
+void Player::SetInShop(bool inShop)
+{
+    if (inShop != InShop())
+        SetState(GameState(int(state_) ^ int(GameState::InShop)));
+}
+
+void Player::SetIsJostling(bool jostling)
+{
+    if (jostling == IsJostling())
+        return;
+    SetState(GameState(int(state_) ^ int(GameState::Jostling)));
+    if (!jostling)
+        if (GameManager* manager = GameManager::Instance())
+            manager->SaveAt(GameManager::OnJostlingSettled);
+}
+
+// --- Cards
+
+const std::vector<CardDataPtr>& Player::Deck() const
+{
+    return deckAsset->cards.Items();
+}
+
+void Player::SetDeck(const std::vector<CardDataPtr>& cards)
+{
+    deckAsset->cards.Items() = cards;
+}
+
+const std::vector<CardDataPtr>& Player::TagDeck() const
+{
+    return tagDeckAsset->cards.Items();
+}
+
+void Player::SetTagDeck(const std::vector<CardDataPtr>& cards)
+{
+    tagDeckAsset->cards.Items() = cards;
+}
+
+const std::vector<Ref<Card>>& Player::Hand() const
+{
+    return cardHolder ? cardHolder->cardsInHand : kNoCards;
+}
+
+int Player::HandSize() const
+{
+    return cardHolder ? cardHolder->handSize : 0;
+}
+
+const std::vector<CardDataPtr>& Player::Draw() const
+{
+    return cardHolder ? cardHolder->DrawPile : kNoRecords;
+}
+
+const std::vector<CardDataPtr>& Player::Discard() const
+{
+    return cardHolder ? cardHolder->DiscardPile : kNoRecords;
+}
+
+const std::vector<Ref<Card>>& Player::TagCards() const
+{
+    return tagHolder ? tagHolder->cardsInHand : kNoCards;
+}
+
+void Player::AddActiveNPCard(const Card& card)
+{
+    if (card.data && std::find(activeNPCards_.begin(), activeNPCards_.end(), card.data) == activeNPCards_.end())
+        activeNPCards_.push_back(card.data);
+}
+
+void Player::RemoveActiveNPCard(const Card& card)
+{
+    std::erase(activeNPCards_, card.data);
+}
+
+CardDataPtr Player::ActiveChallenge()
+{
+    if (activeChallenge_ && IsTempCard(*activeChallenge_))
+        activeChallenge_ = nullptr;
+    return activeChallenge_;
+}
+
+void Player::SetActiveChallenge(CardDataPtr card)
+{
+    const bool isCard = card && !IsTempCard(*card) && card->Image() != "TempCard";
+    activeChallenge_ = isCard ? std::move(card) : nullptr;
+}
+
+void Player::AddKeywords(const std::vector<std::string>& keywords)
+{
+    for (const std::string& keyword : keywords) {
+        if (std::find(keywords_.begin(), keywords_.end(), keyword) != keywords_.end())
+            continue;
+        Instance().LogFrom(*this, "Adding run keyword: " + keyword);
+        keywords_.push_back(keyword);
+    }
+}
+
+std::string Player::GetEntityPrefix(const ICardEntity& entity) const
+{
+    const int size = entity.SizeInternal();
+    return size >= 1 && size <= 14 ? GetGroupPrefix() : "entities";
+}
+
+void Player::UpdateEntityGroup()
+{
+    const SettingsAsset* settings = Settings::Instance();
+    activeGroup = settings && settings->local.SelectedDogGroup ? "group2" : "group1";
+}
+
+// --- Money
+
+void Player::AddMoney(int amount, IEventOrigin* origin)
+{
+    if (PedigreeMode || BlockMoney || amount == 0)
+        return;
+    stats_.money += amount;
+    if (!IsDoubleOrNothing(origin))
+        Guarded("OnMoneyAdded", [&] { GameEvents::OnMoneyAdded.Invoke(amount); });
+}
+
+void Player::SpendMoney(int amount, IEventOrigin*)
+{
+    if (amount == 0)
+        return;
+    stats_.money -= amount;
+    Guarded("OnMoneySpent", [&] { GameEvents::OnMoneySpent.Invoke(amount); });
+}
+
+void Player::Purchase(CardDataPtr card, int price, bool isTag, IEventOrigin* origin)
+{
+    Guarded("OnPlayerPurchased", [&] { GameEvents::OnPlayerPurchased.Invoke({card, price}); });
+    if (isTag)
+        Guarded("OnTagPurchased", [&] { GameEvents::OnTagPurchased.Invoke(card); });
+    SpendMoney(price, origin);
+}
+
+// --- The run
+
+void Player::SetRandomState(std::uint32_t seed)
+{
+    random.Seed(seed);
+    WeightedItemExtensions::SetRandom(Tamsel::RandomSource(std::int32_t(seed)));
+}
+
+void Player::NewMatchWithDeck(const IDeck& deck)
+{
+    startingDeckID = deck.ID();
+    deckAsset->CopyFrom(deck);
+    ForgetLastRun();
+}
+
+void Player::NewMatchSameDeck()
+{
+    if (const DeckAssetPtr deck = Decks::Find(startingDeckID))
+        deckAsset->CopyFrom(*deck);
+    ForgetLastRun();
+}
+
+void Player::NewMatchFromSnapshot(std::string file)
+{
+    ForgetLastRun();
+    startingSnapshot = std::move(file);
+}
+
+/// Before the scene of the match is there: a tag that it found in the tag deck would start to act.
+void Player::ForgetLastRun()
+{
+    startingSnapshot.clear();
+    tagDeckAsset->cards.Clear();
+    keywords_.clear();
+    savedHand_.clear();
+    savedDiscard_.clear();
+    savedEntities_.clear();
+    stats_.score = 0;
+    stats_.handsPlayed = 0;
+}
+
+void Player::Reset()
+{
+    GameoverCalled = GameWon = EndlessMode = PedigreeMode = false;
+    MergeMoneyBaseline = 1;
+    ShowdogBonusMoney = Settings::General::ShowdogBonusMoney();
+}
+
+void Player::LoadDecks()
+{
+    deckAsset->CleanUp();
+    if (cardHolder)
+        cardHolder->LoadDeck(deckAsset);
+    tagDeckAsset->CleanUp();
+    if (tagHolder)
+        tagHolder->LoadDeck(tagDeckAsset);
+}
+
+Task<void> Player::StartMatchInstance()
+{
+    Reset();
+    SetRandomState(Tamsel::Identifier::RandomUInt());
+    if (SettingsAsset* settings = Settings::Instance())
+        if (const auto collar = settings->collars.Target())
+            collar->SetAsTarget();
+    if (const auto theme = EnvironmentIndexVariable::CurrentTheme())
+        theme->SetAsTarget();
+    stats_.OnGameStarted(*this);
+
+    cardHolder = World::Current().Find<PlayerCardsHand>();
+    tagHolder = World::Current().Find<TagHand>();
+    // Once more: the last match went on falling and paying until its scene was left.
+    stats_.score = 0;
+    stats_.handsPlayed = 0;
+    stats_.money = deckAsset->startingMoney;
+    DeckBehaviourSerialized.clear();
+    activeChallenge_ = nullptr;
+    activeNPCards_.clear();
+    LoadDecks();
+
+    const bool continued = !startingSnapshot.empty() && LoadSnapshot();
+    if (AssetManager* assets = AssetManager::Instance()) {
+        const Task<void> loading = assets->LoadEntityGroup(activeGroup);
+        co_await loading;
+    }
+    if (continued)
+        CreateFromSnapshot();
+
+    const std::uint32_t seed = random.state;
+    const int pick = WeightedItemExtensions::Random().Next(2147483647);
+    constexpr const char* kNames[] = {"Easy", "Medium", "Hard"};
+    Instance().LogFrom(*this, fmt::format("Starting match with difficulty {} - seed {}/{}",
+                                          kNames[std::clamp(int(targetDifficulty), 0, 2)], seed, pick));
+
+    Guarded("PlayerDeckLoaded", [&] { GameEvents::PlayerDeckLoaded.Invoke(deckAsset); });
+    GameEvents::Post(Tamsel::Game::Event::GameStarted(GameManager::Instance()));
+    if (!continued || HandCount() == 0)
+        DrawFirstHand();
+}
+
+Task<void> Player::DrawFirstHand()
+{
+    if (!cardHolder)
+        co_return;
+    const Task<void> drawing = cardHolder->DrawToHandSize();
+    co_await drawing;
+}
+
+// --- The saved run
+
+/// False for a save that holds no run: a new one then begins, with the last deck or else the first.
+bool Player::LoadSnapshot()
+{
+    if (FileManager::LoadFrom(*this, startingSnapshot) && !Deck().empty())
+        return true;
+    Log::Warning("The saved run can't be read, so a new one begins: " + startingSnapshot);
+    if (!Decks::Find(startingDeckID) && !Decks::All().empty())
+        startingDeckID = Decks::All().front()->ID();
+    NewMatchSameDeck();
+    stats_.money = deckAsset->startingMoney;
+    LoadDecks();
+    return false;
+}
+
+void Player::CreateFromSnapshot()
+{
+    Guarded("the decks of a saved run", [&] {
+        if (const DeckAssetPtr deck = Decks::Find(startingDeckID))
+            deckAsset->CopyData(*deck);
+        LoadDecks();
+    });
+    Guarded("the discarded cards of a saved run", [&] {
+        for (int id : savedDiscard_)
+            if (cardHolder)
+                cardHolder->AddSnapshotCardToDiscard(id);
+    });
+    Guarded("the hand of a saved run", [&] {
+        for (int id : savedHand_)
+            if (Card* card = cardHolder ? cardHolder->DrawCardByID(id) : nullptr)
+                card->data->LoadTo(*card);
+    });
+    Guarded("the tags of a saved run", [&] {
+        const std::vector<CardDataPtr> tags = TagDeck();  // drawing changes the list
+        for (const CardDataPtr& tag : tags)
+            if (Card* card = tagHolder ? tagHolder->DrawCard(tag) : nullptr)
+                card->data->LoadTo(*card);
+    });
+    for (const EntitySnapshot& entity : savedEntities_)
+        Guarded("the yard of a saved run", [&] { entity.LoadTo(*GameManager::Instance()); });
+}
+
+void Player::SaveSnapshot()
+{
+    for (const std::vector<Ref<Card>>* row : {&Hand(), &TagCards()})
+        for (const Ref<Card>& card : *row)
+            if (card && card->data)
+                card->data->SaveFrom(card.Get());
+
+    savedHand_.clear();
+    for (const Ref<Card>& card : Hand())
+        if (card && card->data)
+            savedHand_.push_back(card->data->IDName());
+    savedDiscard_.clear();
+    for (const CardDataPtr& card : Discard())
+        savedDiscard_.push_back(card->IDName());
+    savedEntities_ = EntitySnapshot::OfYard();
+    FileManager::SaveFile(*this);
+}
+
+std::string Player::Filename() const
+{
+    return Tamsel::Game::Platform().AutosavePath();
+}
+
+void Player::Describe(Fields& f)
+{
+    const auto counter = [&f](const char* name, Shared<int>& cell) {
+        f(
+            name, [&] { return cell.Get(); }, [&](int value) { cell = value; });
+    };
+    f("startingDeckID", startingDeckID)("HandsPerGoal", HandsPerGoal)("targetDifficulty", targetDifficulty)(
+        "DeckBehaviourSerialized", DeckBehaviourSerialized)("GameoverCalled", GameoverCalled)(
+        "EndlessMode", EndlessMode)("PedigreeMode", PedigreeMode)("PauperMode", PauperMode)(
+        "hand", savedHand_, Fields::Replace)("discard", savedDiscard_, Fields::Replace)(
+        "entities", savedEntities_, Fields::Replace)("Name", name)("Stats", stats_);
+    counter("Money", stats_.money);
+    counter("Score", stats_.score);
+    counter("LargestDog", stats_.largestDog);
+    counter("TotalCardsBought", stats_.totalCardsBought);
+    counter("TotalCardsPlayed", stats_.totalDogsPlayed);
+    counter("TotalDogsMerged", stats_.totalDogsMerged);
+    counter("TotalGoalsFailed", stats_.totalGoalsFailed);
+    counter("TotalGoalsFinished", stats_.totalGoalsFinished);
+    counter("HandsPlayed", stats_.handsPlayed);
+    counter("CurrentPointsTarget", stats_.currentPointsTarget);
+    f("ChallengesPlayed", stats_.ChallengesPlayed)("KingsPlayed", stats_.KingsPlayed)(
+        "RandomState", [this] { return RandomState(); }, [this](std::uint32_t state) { SetRandomState(state); })(
+        "GameWon", GameWon)("Keywords", keywords_, Fields::Replace)("Deck", deckAsset->cards.Items(), Fields::Replace)(
+        "TagDeck", tagDeckAsset->cards.Items(), Fields::Replace)("ActiveNPCards", activeNPCards_)(
+        "ActiveChallenge", [this] { return ActiveChallenge(); },
+        [this](CardDataPtr card) { SetActiveChallenge(std::move(card)); })("ActiveGroup", activeGroup)(
+        "State", [this] { return State(); }, [this](GameState state) { SetState(state); });
+}
+
+}  // namespace Scrumble

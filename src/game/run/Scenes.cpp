@@ -1,0 +1,90 @@
+#include "game/run/Scenes.h"
+
+#include "audio/MusicManager.h"
+#include "engine/assets/Assets.h"
+#include "engine/objects/World.h"
+#include "foundation/localisation/Localisation.h"
+#include "game/catalogue/AssetManager.h"
+#include "game/common/Settings.h"
+#include "game/effects/ImpactFrame.h"
+#include "game/effects/ParticleLooks.h"
+#include "game/effects/ParticleManager.h"
+#include "game/interface/Frame.h"
+#include "game/interface/InputManager.h"
+#include "game/interface/SceneRoot.h"
+#include "game/interface/TransitionManager.h"
+#include "game/interface/UIHighlight.h"
+#include "game/run/DifficultyManager.h"
+#include "game/run/GameManager.h"
+#include "game/run/ResetSceneManager.h"
+#include "game/run/ResetVariablesOnStart.h"
+#include "game/screens/garden/Garden.h"
+#include "game/screens/garden/GardenSounds.h"
+#include "game/yard/Yard.h"
+
+namespace Scrumble {
+
+namespace {
+
+/// Lives as long as the program. Everything stands before any of it wakes up, so that the manager is the first.
+void BuildGameManager(Scene& lasting)
+{
+    lasting.Create("Music Manager").Add<Sonwick::MusicManager>();
+    SceneObject& object = lasting.Create("GameManager");
+    object.SetActive(false);
+    auto& manager = object.Add<GameManager>();
+    manager.Autosave = GameManager::OnNewHand | GameManager::OnExit | GameManager::OnShuffle;
+    manager.localisationManager = engine::Assets::LoadNow<Tamsel::LocalisationManager>("Localisation");
+    if (const auto settings = engine::Assets::LoadNow<SettingsAsset>("Settings"))
+        manager.settings = settings;
+    AddCamera(object);
+    manager.InputManager = &AddInput(object);
+    manager.highlight = &AddHighlight(object);
+    manager.transitionManager = &AddTransition(object);
+    manager.ParticleManager = &object.AddChild("Particles").Add<ParticleManager>();
+    AddParticlePools(*manager.ParticleManager);
+    manager.assetManager = &object.AddChild("Assets").Add<AssetManager>();
+    object.SetActive(true);
+}
+
+void AddSounds(Scene& scene, const char* song)
+{
+    scene.Create("Sounds").Add<GardenSounds>().song = song;
+}
+
+void BuildStartScreen(Scene& scene)
+{
+    scene.Create("SceneRoot").Add<SceneRoot>();
+    AddMenuGarden(scene);
+    AddSounds(scene, "music_menu_loop");
+    if (!GameManager::Instance())
+        BuildGameManager(World::Current().LastingScene());
+}
+
+void BuildGameplay(Scene& scene)
+{
+    scene.Create("SceneRoot").Add<SceneRoot>();
+    SceneObject& rules = scene.Create("Rules");
+    rules.Add<ResetVariablesOnStart>();
+    rules.Add<ImpactFrame>();
+    rules.Add<DifficultyManager>();
+    AddYard(scene);
+    AddYardGarden(scene);
+    AddSounds(scene, "music_yard_loop");
+}
+
+void BuildReset(Scene& scene)
+{
+    scene.Create("ResetSceneManager").Add<ResetSceneManager>();
+}
+
+}  // namespace
+
+void RegisterScenes(World& world)
+{
+    world.RegisterScene("Start-Screen", BuildStartScreen);
+    world.RegisterScene("Gameplay", BuildGameplay);
+    world.RegisterScene("Reset", BuildReset);
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,257 @@
+#include "game/screens/GameplayScreen.h"
+
+#include <string>
+
+#include "audio/AudioManager.h"
+#include "audio/SoundBank.h"
+#include "engine/interface/Canvas.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/objects/World.h"
+#include "engine/physics/CircleCollider.h"
+#include "game/cards/CardDropZone.h"
+#include "game/cards/CardTable.h"
+#include "game/cards/KennelVisual.h"
+#include "game/cards/TagHand.h"
+#include "game/effects/ParticleEndPoint.h"
+#include "game/effects/ParticleLooks.h"
+#include "game/interface/Build.h"
+#include "game/run/GoalManager.h"
+#include "game/screens/GameplayPanel.h"
+#include "game/screens/ParticleVortexKiller.h"
+#include "game/screens/garden/Garden.h"
+#include "game/screens/widgets/FillBarGoalPoints.h"
+#include "game/screens/widgets/HandsRemainingCounterUI.h"
+#include "game/screens/widgets/OverlayMask.h"
+#include "game/screens/widgets/PlayerMoney.h"
+#include "game/screens/widgets/PointsPopupManager.h"
+#include "game/yard/overflow/OverflowFlag.h"
+
+namespace Scrumble {
+
+namespace {
+
+using Build::Area;
+using engine::Image;
+
+Sonwick::AudioAsset* Sound(std::string_view name)
+{
+    return Sonwick::AudioManager::Instance()->GloablSoundBank->FindAsset(name);
+}
+
+/// Where particles fly to.
+engine::Collider& AddEndPoint(SceneObject& frame, const char* id, Vector2 place, float radius)
+{
+    SceneObject& object = Build::Box(frame, id, Area::Around(place, {}));
+    auto& collider = object.Add<engine::CircleCollider>(radius);
+    collider.SetTrigger(true);
+    object.Add<ParticleEndPoint>(id);
+    return collider;
+}
+
+/// A bone that fills from the left, and the paw with the hands.
+SceneObject& AddGoalBar(SceneObject& frame)
+{
+    constexpr Area kBone{78, 28, 384, 144};
+    constexpr float kOverhang = 14;  // of the picture, beyond the ends that the filling counts from
+
+    SceneObject& object = Build::Box(frame, "GoalBar", {30, 28, 432, 144});
+    auto& touch = object.Add<Image>();
+    touch.color = Color::Clear();
+    SceneObject& pivot = Build::Box(object, "Pivot", {0, 0, 432, 144});
+    constexpr float kLeft = 30, kTop = 28;
+    const Vector2 middle = Vector2{kBone.Center().x - kLeft, kBone.Center().y - kTop};
+
+    // The bone cuts everything in it.
+    Image& back = Build::Picture(pivot, "hud/goal_back", middle);
+    back.Object().Add<engine::Mask>().showPicture = true;
+    SceneObject& track = Build::Box(back.Object(), "Track", {kOverhang, 0, kBone.width - 2 * kOverhang, kBone.height});
+    SceneObject& fill = track.AddChild("Fill");
+    fill.MakeRect().SetSizeDelta({});
+    SceneObject& cut = fill.AddChild("Cut");
+    cut.MakeRect().SetAnchors({0, 0}, {1, 1});
+    cut.Rect()->SetOffsets({-kOverhang, 0}, {-kOverhang, 0});
+    cut.Add<engine::Mask>();
+    Build::Picture(cut, "hud/goal_fill", Vector2{kBone.width / 2, kBone.height / 2});
+    Image& front = Build::Picture(fill, "hud/goal_front", Vector2{});
+    front.GetRect().SetAnchors({1, 0.5f});
+    front.GetRect().SetAnchoredPosition({});
+    SceneObject& sparks = fill.AddChild("Progress");
+    sparks.MakeRect().SetAnchors({1, 0.5f});
+    sparks.Rect()->SetAnchoredPosition({});
+
+    Build::Picture(pivot, "hud/goal_frame", middle);
+    Build::Picture(pivot, "particles/points10", middle + Vector2{5, 0});
+    engine::Text& points =
+        Build::Text(pivot, {middle.x + 40, middle.y - 40, 108, 80}, "", Build::Title(50).Left().ShrinkTo(34));
+    Image& hands = Build::Picture(pivot, "hud/hands_0", Vector2{70, 72});
+
+    auto& slider = track.Add<engine::Slider>();
+    slider.tintsTarget = false;
+    slider.navigation = engine::Selectable::Navigation::None;
+    slider.fillPart = &fill;
+    slider.SetInteractable(false);
+
+    auto& bar = object.Add<FillBarGoalPoints>();
+    bar.slider = &slider;
+    bar.minFillValue = 0.24f;  // as far as the paw hides it
+    for (int i = 0; i <= 5; ++i)
+        bar.HandSprites.push_back(Build::FindSprite("hud/hands_" + std::to_string(i)));
+    bar.HandImage = &hands;
+    bar.goalText = &points;
+    bar.tooltipPos = &object;
+    bar.pivot = &pivot;
+    bar.progressParticles = &AddProgressParticles(sparks);
+    // Bones jump out from behind the bar, which stays readable.
+    SceneObject& win = Build::Box(object, "Win", Area::Around(middle, {}));
+    win.SetSiblingIndex(0);
+    bar.winParticles = &AddWinParticles(win);
+    bar.pointsIncreaseSFX = Sound("sfx_goal_points_random");
+    bar.pointsIncreaseLoopSFX = Sound("sfx_goal_points_loop");
+    object.Add<OverlayMask>("GoalBar", true);
+    return object;
+}
+
+void AddGoals(SceneObject& frame, SceneObject& handsIndicator)
+{
+    auto& goals = frame.AddChild("Goals").Add<GoalManager>();
+    goals.HandsIndicator = &handsIndicator;
+    goals.collider = &AddEndPoint(frame, "points", {270, 100}, 60);
+    goals.pointsGoalSuccessSFX = Sound("sfx_goal_success_cue");
+    goals.pointsGoalFailSFX = Sound("sfx_goal_fail_cue");
+}
+
+/// Slides out below the money after every hand.
+void AddHandsCounter(SceneObject& frame)
+{
+    constexpr Vector2 kSize{236, 68};
+    SceneObject& window = Build::Box(frame, "HandsCounter", {30, 268, 250, 84});
+    window.Add<engine::Mask>();
+    const auto place = [&](const char* name, float y) -> SceneObject& {
+        return Build::Box(window, name, Area::Around({124, y}, kSize));
+    };
+    auto& counter = window.Add<HandsRemainingCounterUI>();
+    counter.defaultPosition = &place("In", -40);
+    counter.expandedPosition = &place("Out", 44);
+    SceneObject& tab = place("Tab", -40);
+    auto& plate = tab.Add<Image>(Build::FindSprite("shapes/box_28"));
+    plate.kind = Image::Kind::Sliced;
+    plate.catchesTouches = false;
+    Image& rim = Build::Plate(tab, "shapes/frame_28", {-4, -4, kSize.x + 8, kSize.y + 8}, Build::kInk);
+    rim.catchesTouches = false;
+    counter.longImage = &plate;
+    counter.text = &Build::Text(tab, {12, 2, 40, 64}, "", Build::Title(46));
+    counter.blurbText = &Build::Text(tab, {56, 2, 176, 64}, "", Build::Title(32).Left().ShrinkTo(24));
+    counter.SetUITransform(&tab);
+    counter.UIColors = {Color::Hex(0xC22F45), Color::Hex(0xFF6B62), Color::Hex(0xFF9A47),
+                        Color::Hex(0xFFD558), Color::Hex(0xBFDD4A), Color::Hex(0x79CF8C)};
+    window.Add<OverlayMask>("GoalBar", true);
+}
+
+PlayerMoney& AddMoney(SceneObject& frame)
+{
+    SceneObject& object = Build::Box(frame, "Money", {36, 186, 206, 88});
+    SceneObject& pivot = Build::Box(object, "Pivot", {0, 0, 206, 88});
+    Build::Plate(pivot, "money", {-3.5f, -3.5f, 213, 95});
+    auto& money = object.Add<PlayerMoney>();
+    money.pivot = &pivot;
+    money.tooltipPos = &object;
+    for (int i = 0; i <= 3; ++i)
+        money.MoneySprite.push_back(Build::FindSprite("hud/money_" + std::to_string(i)));
+    SceneObject& purse = Build::Box(pivot, "Purse", {0, 0, 92, 80});
+    purse.tag = "MoneySpriteContainer";
+    money.WalletImage = &Build::Picture(purse, "hud/money_1", Vector2{46, 40});
+    money.moneyUI = &Build::Text(pivot, {86, 4, 108, 72}, "", Build::Title(50).Left().ShrinkTo(30));
+    object.Add<OverlayMask>("Money", true);
+
+    AddEndPoint(frame, "coin", {82, 226}, 50);
+    Build::Box(frame, "CoinSink", Area::Around({82, 226}, {})).Add<ParticleVortexKiller>();
+    return money;
+}
+
+void AddCollar(SceneObject& frame)
+{
+    SceneObject& collar = Build::Box(frame, "Collar", {360, 172, 112, 660});
+    Build::Picture(collar, "Collars/Red_collar", Vector2{56, 321});
+    Build::Picture(collar, "Collars/Red_buckles", Vector2{56, 48});
+    collar.Add<OverlayMask>("Collar", true);
+}
+
+/// Rises from behind the right wall.
+void AddFlag(SceneObject& frame)
+{
+    constexpr Vector2 kShown{128, 158}, kHidden{128, 390};
+    SceneObject& window = Build::Box(frame, "OverflowFlag", {1428, 0, 260, 172});
+    window.Add<engine::Mask>();
+    const auto place = [&](const char* name, Vector2 center) -> SceneObject& {
+        return Build::Box(window, name, Area::Around(center, {200, 216}));
+    };
+    SceneObject& flag = place("Flag", kHidden);
+    Build::Picture(flag, "hud/flag", Vector2{100, 108});
+    auto& overflow = window.Add<OverflowFlag>();
+    overflow.flagTransform = &flag;
+    overflow.hiddenPosition = &place("Hidden", kHidden);
+    overflow.showPosition = &place("Shown", kShown);
+    overflow.text = &Build::Text(flag, {22, 22, 150, 84}, "", Build::Title(52).In(Build::kCream));
+}
+
+/// Lies over the hand while something can be bought or sold.
+CardDropZone& AddPurchaseZone(SceneObject& frame)
+{
+    Image& image = Build::Picture(frame, "petshop/sell", Vector2{960, 956});
+    image.catchesTouches = true;
+    image.Object().SetName("PurchaseZone");
+    auto& zone = image.Object().Add<CardDropZone>();
+    zone.image = &image;
+    zone.buyUnpressed = Build::FindSprite("petshop/buy");
+    zone.buyPressed = Build::FindSprite("petshop/buy_pressed");
+    zone.sellUnpressed = Build::FindSprite("petshop/sell");
+    zone.sellPressed = Build::FindSprite("petshop/sell_pressed");
+    image.Object().SetActive(false);
+    return zone;
+}
+
+/// Opens a panel.
+void AddButton(SceneObject& frame, const char* name, Vector2 center, const char* colour, const char* icon,
+               const char* panel)
+{
+    UIButton& button = Build::IconButton(frame, name, center, colour, icon);
+    Build::Layer(button.Object(), {.lock = "ui", .order = kOrderOfScreens});  // a shop locks the rest
+    button.onClick.Add([self = Ref<UIButton>(&button), panel] { self->ShowPanel(panel); });
+    button.Object().Add<OverlayMask>(name, true).selectable = &button;
+}
+
+/// The bones that are won.
+void AddPointsPopups(SceneObject& frame)
+{
+    auto& popups = frame.AddChild("Points").Add<PointsPopupManager>();
+    popups.popupPrefab = ParticleTemplate("points10");
+    popups.popupPrefab100 = ParticleTemplate("points100");
+    popups.popupPrefab1K = ParticleTemplate("points1000");
+    popups.popupPrefab10K = ParticleTemplate("points10000");
+}
+
+}  // namespace
+
+void BuildGameplayScreen(SceneObject& root)
+{
+    SceneObject& frame = Build::Screen(root, {.order = kOrderOfScreens});
+    auto& panel = root.Add<GameplayPanel>();
+
+    AddCollar(frame);
+    AddFlag(frame);
+    const CardTable table = AddCardTable(frame);
+    table.kennel->kennel->Add<OverlayMask>("Deck", true);
+    panel.purchaseDropZone = &AddPurchaseZone(frame);
+    table.tags->cardDropZone = panel.purchaseDropZone;
+    AddEndPoint(frame, "discard", {1752, 740}, 60);
+
+    SceneObject& goalBar = AddGoalBar(frame);
+    AddGoals(frame, goalBar);
+    AddHandsCounter(frame);
+    AddMoney(frame);
+    AddButton(frame, "GlossaryButton", {1716, 94}, "green", "glossary", "glossarypanel");
+    AddButton(frame, "SettingsButton", {1832, 94}, "blue", "settings", "settingspanel");
+    AddPointsPopups(frame);
+}
+
+}  // namespace Scrumble

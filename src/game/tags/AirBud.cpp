@@ -1,0 +1,23 @@
+#include "game/catalogue/ScrumbleExtensions.h"
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Each shuffle makes every dog in the yard jump.
+class AirBud final : public DogTag {
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &AirBud::Jump); }
+
+    void Jump()
+    {
+        Jangle();
+        const float force = IsCombo() ? 32.0f : 16.0f;
+        for (const Ref<YardEntity>& dog : Dogs())
+            if (engine::Rigidbody* body = dog->Body())
+                AddScaledForce(body, {0, force * (1 + 0.1f * float(dog->Size())) * body->Mass()},
+                               engine::ForceMode::Impulse);
+    }
+};
+
+DEFINE_TAG(AirBud)
+
+}  // namespace Scrumble

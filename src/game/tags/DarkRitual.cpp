@@ -1,0 +1,36 @@
+#include "engine/view/SpriteRenderer.h"
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Five dogs of one size in the yard turn into a Timid, Royal, Crated Queen.
+class DarkRitual final : public DogTag {
+    void OnStep(float) override
+    {
+        if (Instance().IsPaused())
+            return;
+        for (const Selection<Ref<YardEntity>>& dogs : Dogs().BySize()) {
+            if (dogs.size() < 5)
+                continue;
+            Jangle();
+            for (const Ref<YardEntity>& dog : dogs.First(5))
+                YardEntity::DestroyYardEntity(dog.Get());
+            Summon();
+            return;
+        }
+    }
+
+    /// She comes, whatever becomes of the tag.
+    static Task<> Summon()
+    {
+        co_await engine::NextStep();
+        YardEntity* queen = Spawning::SpawnEntity(CardData::ForDog(Constants::QUEEN_SIZE, {"Timid", "Royal", "Crated"}),
+                                                  Instance().RandomTopPlayablePosition());
+        for (auto* part : queen->Object().GetAllInChildren<engine::SpriteRenderer>(true))
+            part->color = Constants::GetColour("global/l_red");
+    }
+};
+
+DEFINE_TAG(DarkRitual)
+
+}  // namespace Scrumble

@@ -1,0 +1,363 @@
+#include "game/tags/DogTag.h"
+
+#include <set>
+
+#include "engine/assets/Assets.h"
+#include "engine/base/Log.h"
+#include "engine/base/TypeName.h"
+#include "engine/objects/World.h"
+#include "game/cards/CardVisual.h"
+#include "game/cards/TagHand.h"
+#include "game/catalogue/ComponentRegistry.h"
+#include "game/catalogue/ConstantsTags.h"
+#include "game/catalogue/Table.h"
+#include "game/run/GameManager.h"
+#include "game/run/Player.h"
+#include "game/unlocks/Unlocks.h"
+#include "game/yard/overflow/DogOverflowingZone.h"
+
+namespace Scrumble {
+
+using Tamsel::ListenerResponse;
+
+#define TAG(Class) ComponentClass Class##_Class();
+#include "game/tags/Tags.def"
+#undef TAG
+
+ComponentFamily TagFamily()
+{
+    return ComponentFamily::Of<DogTag>({
+#define TAG(Class) Class##_Class(),
+#include "game/tags/Tags.def"
+#undef TAG
+    });
+}
+
+// -- who it is
+
+const engine::JsonValue& DogTag::Row() const
+{
+    if (!table_)
+        table_ = engine::Assets::LoadNow<Table>("tables/tags");
+    return table_->values[engine::TypeName(*this)];
+}
+
+std::string DogTag::ID() const
+{
+    return Row()["id"].AsText();
+}
+
+std::string DogTag::IconAddress() const
+{
+    return Row()["icon"].AsText();
+}
+
+std::string DogTag::RarityShapeAddress() const
+{
+    return Constants::Tags::RarityShapeAddress(Rarity());
+}
+
+Tamsel::Rarity DogTag::Rarity() const
+{
+    const auto& rarities = Tamsel::Rarity::Defined();
+    const auto found = rarities.find(Row()["rarity"].AsText());
+    return found == rarities.end() ? Tamsel::Rarity::Locked : found->second;
+}
+
+std::vector<std::string> DogTag::Keywords() const
+{
+    std::vector<std::string> keywords;
+    for (const engine::JsonValue& keyword : Row()["keywords"])
+        keywords.push_back(keyword.AsText());
+    return keywords;
+}
+
+bool DogTag::IsUnlocked() const
+{
+    const IUnlockableGroup* group = IUnlockableGroup::TryGetUnlockGroup(*this);
+    return !group || group->IsUnlocked();
+}
+
+bool DogTag::IsSeen() const
+{
+    return !IUnlockableGroup::TryGetUnlockGroup(*this) || IUnlockable::IsSeen();
+}
+
+std::string DogTag::DescriptionWith(std::string_view counterKey, int number) const
+{
+    // The catalogue asks an example without a card, for the key of the text.
+    if (!Object().Get<Card>())
+        return DogTag::Description();
+    return Instance().GetLocalisedString(DogTag::Description()) + "\n" +
+           Instance().GetLocalisedString(counterKey, {std::to_string(number)});
+}
+
+// -- its life on the collar
+
+void DogTag::OnStart()
+{
+    acts_ = true;
+    OnTagStart();
+    if (auto* card = Object().Get<Card>())
+        card->tooltipRemainsOnSelect = true;
+}
+
+void DogTag::HandleTagDestroy()
+{
+    if (!std::exchange(acts_, false))
+        return;
+    try {
+        OnTagDestroy();
+    } catch (...) {
+        Log::CurrentException(engine::TypeName(*this) + ".OnTagDestroy", Id());
+    }
+    held_.clear();
+    // Its card goes at the end of the frame; steps and events may still come before.
+    UnlistenAll();
+    SetEnabled(false);
+}
+
+void DogTag::AtEnd(std::function<void()> undo)
+{
+    held_.emplace_back(nullptr, [undo = std::move(undo)](const void*) {
+        try {
+            undo();
+        } catch (...) {
+            Log::CurrentException("What a tag takes back");
+        }
+    });
+}
+
+void DogTag::LoadFrom(const CardData& record)
+{
+    Memory memory = Memory::ReadFrom(record);
+    Remember(memory);
+}
+
+void DogTag::SaveTo(CardData& record)
+{
+    Memory memory = Memory::WriteTo(record);
+    Remember(memory);
+}
+
+void DogTag::DestroyTag()
+{
+    if (!std::exchange(isLeaving_, true))
+        SlideAway();
+}
+
+Task<> DogTag::SlideAway()
+{
+    co_await engine::RealMilliseconds(500);
+    co_await engine::Tween::MoveX(Object(), Object().Position().x - 3, 0.5f).Finished();
+    co_await engine::RealMilliseconds(500);
+    FinishDestroyTag();
+}
+
+void DogTag::FinishDestroyTag()
+{
+    Instance().Player()->tagHolder->RemoveTagFromDeck(Object().Get<Card>()->Data());
+}
+
+// -- whom it can choose from
+
+PlayerCardsHand& DogTag::Hand()
+{
+    return *Instance().Player()->cardHolder;
+}
+
+Selection<Ref<Card>> DogTag::HandCards()
+{
+    return Selection<Ref<Card>>(Instance().Player()->Hand());
+}
+
+Selection<CardDataPtr> DogTag::Deck()
+{
+    return Selection<CardDataPtr>(Instance().Player()->Deck());
+}
+
+Selection<CardDataPtr> DogTag::DrawAndDiscard()
+{
+    Selection<CardDataPtr> cards(Instance().Player()->Draw());
+    const std::vector<CardDataPtr>& discarded = Instance().Player()->Discard();
+    cards.insert(cards.end(), discarded.begin(), discarded.end());
+    return cards;
+}
+
+Selection<Ref<Card>> DogTag::Collar()
+{
+    return Selection<Ref<Card>>(Instance().Player()->TagCards());
+}
+
+bool DogTag::IsCombo() const
+{
+    const auto* card = Object().Get<Card>();
+    return card && card->Data()->BaseComponent() != ID();
+}
+
+float DogTag::PlayLine()
+{
+    const auto* overflow = engine::World::Current().Find<DogOverflowingZone>();
+    return overflow ? overflow->Object().Position().y - 1 : 0;
+}
+
+// -- what it can do
+
+void DogTag::Jangle()
+{
+    if (const auto* card = Object().Get<Card>(); card && card->cardVisual)
+        card->cardVisual->Jangle(true);
+}
+
+void DogTag::PayPoints(int amount)
+{
+    GameManager::Instance()->GivePoints(amount, Object().Position(), this);
+}
+
+void DogTag::PayMoney(int amount)
+{
+    GameManager::Instance()->GiveMoney(amount, Object().Position(), this);
+}
+
+void DogTag::GiveCard(const CardDataPtr& record, Vector3 from)
+{
+    if (Card* card = Hand().AddCardToHand(record))
+        card->appearAtPosition = from;
+}
+
+void DogTag::TakeToHand(YardEntity& dog)
+{
+    const CardDataPtr record = dog.CreateCopy();
+    record->AddBehaviour(Constants::Traits::Fostered);
+    GiveCard(record, dog.Object().Position());
+    YardEntity::DestroyYardEntity(&dog);
+}
+
+Task<> DogTag::PromoteDeckDogsWithDelay()
+{
+    std::set<int> promoted;
+    for (const Ref<Card>& card : HandCards().Dogs().Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE)) {
+        promoted.insert(card->ID());
+        NonPlayerCardManager::Instance()->ModifyCardDataInHand(
+            card.Get(), [](const CardDataPtr& record) { record->SetSize(record->Size() + 1); }, 1);
+    }
+    for (const CardDataPtr& record : Deck().Dogs().Sized(Constants::ACE_SIZE, Constants::JACK_SIZE)) {
+        if (!promoted.insert(record->IDName()).second)
+            continue;
+        PromoteInDeck(record);
+        co_await GameEvents::GameplayMilliseconds(100);
+    }
+}
+
+void DogTag::PromoteInDeck(const CardDataPtr& record, int largest)
+{
+    if (!IsDog(record.get()) || record->Size() >= largest)
+        return;
+    NonPlayerCardManager::Instance()->ModifySizeOfCardInDeckEffect(record, NonPlayerCardManager::DeckPosition(),
+                                                                   NonPlayerCardManager::DeckRevealPositionFar(),
+                                                                   record->Size() + 1);
+}
+
+Task<> DogTag::PromoteNextFrame(Selection<Ref<YardEntity>> dogs, int size)
+{
+    co_await engine::NextFrame();
+    for (const Ref<YardEntity>& dog : dogs)
+        if (dog)
+            Promote(*dog, size);
+}
+
+void DogTag::EditInHand(Card& card, std::function<void(CardData&)> edit)
+{
+    NonPlayerCardManager::Instance()->ModifyCardDataInHand(
+        &card,
+        [self = Ref(this), edit = std::move(edit)](const CardDataPtr& record) {
+            if (self && self->acts_)
+                edit(*record);
+        },
+        1);
+}
+
+Task<> DogTag::GrantCards(std::vector<CardDataPtr> records)
+{
+    for (const CardDataPtr& record : records) {
+        NonPlayerCardManager::Instance()->CenterAndAddToDeck(record, {}, false, 0.5f);
+        co_await GameEvents::GameplaySeconds(0.2);
+    }
+}
+
+bool DogTag::IsPlayedByHand(const Spawning::SpawnEventBase& spawn)
+{
+    return spawn.Origin == Ref<IEventOrigin>(Instance().Player());
+}
+
+void DogTag::Inherit(std::string trait)
+{
+    Keep(GameEvents::OnMerge.AddListener([this, trait](const MergeEventPtr& merge) {
+        Dog* dog = merge->ResultingDog();
+        if (!dog || merge->Parents().With(trait).empty())
+            return;
+        Jangle();
+        dog->AddTrait(trait);
+    }));
+}
+
+void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits)
+{
+    const auto give = [this, suits, traits](const Selection<Ref<YardEntity>>& dogs) {
+        for (const Ref<YardEntity>& dog : dogs.Dogs().Where(suits)) {
+            Jangle();
+            for (const std::string& trait : traits)
+                dog->AddTrait(trait);
+        }
+    };
+    give(Dogs());
+    Keep(GameEvents::AddListener<Spawning::PreSpawnEvent>([this, suits, traits](Spawning::PreSpawnEvent& spawn) {
+        if (IsDog(spawn.CardData.get()) && suits(*spawn.CardData)) {
+            Jangle();
+            spawn.CardData->AddBehaviour(traits);
+        }
+        return ListenerResponse::Continue;
+    }));
+    Keep(GameEvents::OnMerge.AddListener(
+        [give](const MergeEventPtr& merge) { give(Selection<Ref<YardEntity>>(merge->ResultingEntities)); }));
+}
+
+std::string DogTag::RandomNewTrait(const ICardEntity& entity, const std::vector<std::string>& traits)
+{
+    std::vector<std::string> missing;
+    for (const std::string& trait : traits)
+        if (!entity.HasTrait(trait))
+            missing.push_back(trait);
+    return Instance().RandomItem(missing);
+}
+
+const DogTag* DogTag::RandomTag(const std::function<bool(const DogTag&)>& fits)
+{
+    return Instance().RandomItem(Constants::FindAllOfType<DogTag>([&](const DogTag& tag) {
+        const auto isSame = [&](const Card& card) { return card.Data()->BaseComponent() == tag.ID(); };
+        return fits(tag) && Collar().Where(isSame).empty();
+    }));
+}
+
+bool DogTag::HasRoomForTag() const
+{
+    // The one that is being sold leaves after this.
+    const TagHand& collar = *Instance().Player()->tagHolder;
+    return collar.HandCount() < collar.handSize + (IsBeingSold ? 1 : 0);
+}
+
+void DogTag::GiveTag(const DogTag& tag)
+{
+    if (HasRoomForTag())
+        Instance().Player()->tagHolder->AddCardToHand(CardData::ForTag(tag));
+}
+
+bool DogTag::GiveRandomTag(const std::function<bool(const DogTag&)>& fits)
+{
+    const DogTag* tag = HasRoomForTag() ? RandomTag(fits) : nullptr;
+    if (tag)
+        GiveTag(*tag);
+    return tag != nullptr;
+}
+
+}  // namespace Scrumble

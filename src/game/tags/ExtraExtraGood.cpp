@@ -1,0 +1,12 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Extra Good dogs stay Extra Good when they merge.
+class ExtraExtraGood final : public DogTag {
+    void OnTagStart() override { Inherit(Constants::Traits::ExtraGood); }
+};
+
+DEFINE_TAG(ExtraExtraGood)
+
+}  // namespace Scrumble

@@ -1,0 +1,112 @@
+#include "game/unlocks/UnlockSettings.h"
+
+#include <algorithm>
+
+#include "engine/json/Fields.h"
+#include "game/common/GameEvents.h"
+#include "game/unlocks/Unlocks.h"
+
+namespace Scrumble {
+
+using Tamsel::FileManager;
+
+namespace {
+
+bool Contains(const std::vector<std::string>& list, std::string_view id)
+{
+    return std::find(list.begin(), list.end(), id) != list.end();
+}
+
+}  // namespace
+
+bool UnlockSettings::AddUnlock(const std::vector<std::string>& ids)
+{
+    bool added = false;
+    for (const std::string& id : ids) {
+        if (id.empty() || HasUnlock(id) || IsSeen(id))
+            continue;
+        unlocks.push_back(id);
+        newUnlocks.push_back(id);
+        added = true;
+    }
+    if (added)
+        FileManager::SaveFile(*this);
+    return added;
+}
+
+bool UnlockSettings::HasUnlock(std::string_view id) const
+{
+    return Contains(unlocks, id);
+}
+
+bool UnlockSettings::IsSeen(std::string_view id) const
+{
+    return Contains(seenUnlocks, id);
+}
+
+void UnlockSettings::MarkAsSeen(std::string_view id)
+{
+    if (!IsSeen(id))
+        seenUnlocks.emplace_back(id);
+    std::erase(newUnlocks, id);
+}
+
+void UnlockSettings::UpdatePlayCounter(bool win)
+{
+    if (win)
+        ++winCounter;
+    ++playCounter;
+    TestCounterUnlocks();
+    FileManager::SaveFile(*this);
+}
+
+void UnlockSettings::TestCounterUnlocks()
+{
+    const auto addAll = [this](const std::string& prefix, int counter) {
+        for (int n = 0; n <= counter; ++n)
+            if (const IUnlockable* unlock = IUnlockable::TryGetUnlock(prefix + std::to_string(n)))
+                AddUnlock({unlock->UnlockID()});
+    };
+    addAll("unlock.win", winCounter);
+    addAll("unlock.play", playCounter);
+}
+
+void UnlockSettings::TestForBase()
+{
+    for (const char* id : {"base", "unlock.update2.base"})
+        if (!HasUnlock(id))
+            unlocks.emplace_back(id);
+}
+
+Task<void> UnlockSettings::CheckNewUnlocks()
+{
+    // What is unlocked meanwhile is announced at the next check.
+    const std::vector<std::string> announced = std::exchange(newUnlocks, {});
+    for (const std::string& id : announced) {
+        IUnlockable* unlock = IUnlockable::TryGetUnlock(id);
+        if (!unlock)
+            continue;
+        const Task<ListenerResponse> post = GameEvents::Post(IUnlockable::OnUnlock(unlock));
+        co_await post;
+    }
+}
+
+void UnlockSettings::Reset(bool save)
+{
+    unlocks = {"base"};
+    newUnlocks.clear();
+    seenUnlocks.clear();
+    winCounter = playCounter = 0;
+    if (save)
+        FileManager::SaveFile(*this);
+}
+
+void UnlockSettings::Describe(Fields& f)
+{
+    f("unlocks", unlocks, Fields::Replace)("seenUnlocks", seenUnlocks, Fields::Replace)("winCounter", winCounter)(
+        "playCounter", playCounter)("Swindled", swindledAmount)
+        .Written("Filename", Filename())
+        .Written("Extension", Extension());
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,212 @@
+#include "game/yard/Bodies.h"
+
+#include <array>
+#include <type_traits>
+
+#include "audio/AudioManager.h"
+#include "audio/PhysicsAudioPlayer.h"
+#include "audio/SoundBank.h"
+#include "engine/animation/Animator.h"
+#include "engine/assets/Assets.h"
+#include "engine/base/Log.h"
+#include "engine/base/TypeName.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/physics/PolygonCollider.h"
+#include "engine/physics/Rigidbody.h"
+#include "engine/view/SpriteRenderer.h"
+#include "foundation/helpers/LowerCase.h"
+#include "game/catalogue/Constants.h"
+#include "game/catalogue/Table.h"
+#include "game/yard/Dog.h"
+#include "game/yard/DogClips.h"
+#include "game/yard/KingInstance.h"
+#include "game/yard/YardDogAnimator.h"
+#include "game/yard/items/TrainerItems.h"
+
+namespace Scrumble {
+
+using Tamsel::LowerCase;
+
+namespace {
+
+constexpr float kTemplateScale = 2;  // bodies are spawned at half the size of their template
+
+constexpr std::array kParts{"tail",      "ears_back", "body",       "paws",      "eyes",
+                            "eyes_shut", "mouth",     "mouth_open", "ears_front"};
+
+/// What traits put on a dog, and whether it looks the same for all sizes of the dog. The others choose their picture
+/// when they are switched on.
+struct Overlay {
+    const char* name;
+    bool hasPicture;
+};
+constexpr std::array kOverlays{
+    Overlay{"Barky", true},           Overlay{"Friendly", true}, Overlay{"Dig", false},     Overlay{"Miniature", false},
+    Overlay{"Ribbon", false},         Overlay{"Pack", true},     Overlay{"Sparkles", true}, Overlay{"Crated", false},
+    Overlay{"Timid", true},           Overlay{"Fleas", true},    Overlay{"Crown", false},   Overlay{"Fostered", true},
+    Overlay{"Sleepy", true},          Overlay{"Cool", false},    Overlay{"Zoomy", false},   Overlay{"Stinky", false},
+    Overlay{"miniature_royal", true},
+};
+
+/// One row of the table of shapes.
+struct Breed {
+    std::string group;
+    int size = 0;
+    float diameter = 1;
+    std::vector<engine::PolygonCollider::Points> outline;  ///< in template units
+    Vector2 head, neck, tail;                              ///< as shares of the diameter
+
+    std::string Folder() const { return "entities/dogs/" + group; }
+    std::string Rank() const { return LowerCase(Constants::SizeToLabel(size)); }
+};
+
+Vector2 ReadPoint(const engine::JsonValue& point)
+{
+    return {float(point[0].AsNumber()), float(point[1].AsNumber())};
+}
+
+Breed ReadBreed(const engine::JsonValue& row, std::string group, int size)
+{
+    Breed breed{.group = std::move(group), .size = size, .diameter = float(row["diameter"].AsNumber(1))};
+    for (const engine::JsonValue& polygon : row["polygons"]) {
+        auto& points = breed.outline.emplace_back();
+        for (const engine::JsonValue& point : polygon)
+            points.push_back(ReadPoint(point) * (breed.diameter * kTemplateScale));
+    }
+    const engine::JsonValue& anchors = row["anchors"];
+    breed.head = ReadPoint(anchors["head"]);
+    breed.neck = ReadPoint(anchors["neck"]);
+    breed.tail = ReadPoint(anchors["tail"]);
+    return breed;
+}
+
+/// Pictures are drawn in their native size, whatever unit the dog moves its parts in.
+SceneObject& AddPicture(SceneObject& parent, const char* name, const std::string& address, float diameter)
+{
+    SceneObject& object = parent.AddChild(name);
+    object.SetLocalScale(1 / diameter);
+    auto& renderer = object.Add<engine::SpriteRenderer>();
+    if (!address.empty())
+        renderer.sprite = engine::Assets::LoadNow<Sprite>(address);
+    return object;
+}
+
+void AddLooks(SceneObject& body, const Breed& breed, Dog& dog)
+{
+    // Each does one thing: swell out of a merge, be squashed in any direction, and move by itself. One unit in there is
+    // the diameter of the dog.
+    SceneObject& pop = body.AddChild("Pop");
+    pop.SetLocalScale(breed.diameter * kTemplateScale);
+    SceneObject& looks = pop.AddChild("Squash").AddChild("Lean").AddChild("Look");
+
+    const std::string parts = breed.Folder() + "/yard/" + Constants::SizeToImage(breed.size) + "/parts/";
+    for (const char* part : kParts) {
+        SceneObject& object = AddPicture(looks, part, parts + part, breed.diameter);
+        const std::string_view name = part;
+        if (name == "eyes_shut" || name == "mouth_open")
+            object.SetActive(false);
+    }
+    const std::string overlays = breed.Folder() + "/overlay/" + breed.Rank() + "_";
+    for (const Overlay& overlay : kOverlays) {
+        const std::string address = overlays + LowerCase(overlay.name) + "_standard";
+        AddPicture(looks, overlay.name, overlay.hasPicture ? address : std::string(), breed.diameter).SetActive(false);
+    }
+    SceneObject& patting = looks.AddChild("Patting");
+    patting.SetLocalPosition(Vector3(breed.head));
+    dog.pattingPosition = &patting;
+}
+
+void AddKingsRays(SceneObject& body, KingInstance& king)
+{
+    SceneObject& rays = body.AddChild("KingMerge");
+    rays.SetSiblingIndex(0);
+    rays.SetLocalScale(3 * kTemplateScale);
+    rays.Add<engine::SpriteRenderer>().sprite = engine::Assets::LoadNow<Sprite>("particles/merge");
+    king.kingMergeAnimator = &rays.Add<engine::Animator>(KingClips());
+    rays.SetActive(false);
+}
+
+/// Small bodies are up to 40 % faster.
+void AddThumps(SceneObject& body, float diameter)
+{
+    const Sonwick::SoundBank& bank = *Sonwick::AudioManager::Instance()->GloablSoundBank;
+    const auto thump = [&](const char* name) {
+        return bank.FindAsset("foley_impact_" + std::string(name) + "_random");
+    };
+    auto& player = body.Add<Sonwick::PhysicsAudioPlayer>();
+    player.onBodies = thump("default");
+    player.onYard = thump("yard");
+    player.onYardReduced = thump("yardReduced");
+    player.sleepy = thump("sleepy");
+    player.crated = thump("crated");
+    player.sleepyObject = body.FindChild("Pop/Squash/Lean/Look/Sleepy");
+    player.cratedObject = body.FindChild("Pop/Squash/Lean/Look/Crated");
+    player.pitch = 1 + 0.4f * engine::Clamp01((2 - diameter) / 1.4f);
+}
+
+void BuildDog(SceneObject& body, const Breed& breed)
+{
+    body.tag = "Dog";
+    auto& rigidbody = body.Add<engine::Rigidbody>();
+    rigidbody.SetLinearDamping(0.1f);
+    rigidbody.SetAngularDamping(0.05f);
+    body.Add<engine::PolygonCollider>(breed.outline);
+    auto& dog = body.Add<Dog>();
+    body.Add<engine::Animator>(DogClips());
+    body.Add<YardDogAnimator>().DefaultAC = DogClips();
+    AddLooks(body, breed, dog);
+    AddThumps(body, breed.diameter);
+    if (breed.size == Constants::KING_SIZE)
+        AddKingsRays(body, body.Add<KingInstance>());
+
+    const Sonwick::SoundBank& bank = *Sonwick::AudioManager::Instance()->GloablSoundBank;
+    dog.dogBarkSFX = bank.FindAsset("sfx_dog_" + breed.Rank() + "_bark_random");
+    dog.dogWhineSFX = bank.FindAsset("sfx_dog_" + breed.Rank() + "_whine_random");
+}
+
+template <class T>
+void BuildItem(SceneObject& body, const Breed& shape)
+{
+    auto& rigidbody = body.Add<engine::Rigidbody>();
+    rigidbody.SetLinearDamping(0.1f);
+    body.Add<engine::PolygonCollider>(shape.outline);
+    auto& item = body.Add<T>();
+    AddThumps(body, shape.diameter);
+    item.trainerSFX = Sonwick::AudioManager::Instance()->GloablSoundBank->FindAsset("sfx_item_" + item.ID() + "_cue");
+    SceneObject& look = body.AddChild("Look");
+    look.SetLocalScale(kTemplateScale);
+    look.Add<engine::SpriteRenderer>().sprite = engine::Assets::LoadNow<Sprite>(item.Yard());
+}
+
+template <class... Items>
+void RegisterItems(const engine::JsonValue& shapes)
+{
+    const auto add = [&]<class T>(std::type_identity<T>) {
+        const Breed shape = ReadBreed(shapes[T().ID()], {}, 0);
+        engine::Assets::AddTemplate("entities/prefabs/" + engine::TypeName(typeid(T)), {"preloadMatch"},
+                                    [shape](SceneObject& body) { BuildItem<T>(body, shape); });
+    };
+    (add(std::type_identity<Items>()), ...);
+}
+
+}  // namespace
+
+void RegisterBodies()
+{
+    const auto shapes = engine::Assets::LoadNow<Table>("tables/shapes");
+    if (!shapes) {
+        Log::Error("There are no outlines for the dogs");
+        return;
+    }
+    for (const char* group : {"group1", "group2"}) {
+        for (int size = Constants::ACE_SIZE; size <= Constants::KING_SIZE; ++size) {
+            const std::string image = Constants::SizeToImage(size);
+            const Breed breed = ReadBreed(shapes->values[group][image], group, size);
+            engine::Assets::AddTemplate(breed.Folder() + "/prefabs/" + image, {group},
+                                        [breed](SceneObject& body) { BuildDog(body, breed); });
+        }
+    }
+    RegisterItems<Leish, Bone, Cheese, Doorbell, Shampoo, Stick, Treat, Trimmer, Trophy>(shapes->values["things"]);
+}
+
+}  // namespace Scrumble

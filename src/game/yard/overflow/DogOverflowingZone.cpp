@@ -1,0 +1,213 @@
+#include "game/yard/overflow/DogOverflowingZone.h"
+
+#include <algorithm>
+
+#include "audio/AudioPlayHelper.h"
+#include "audio/SoundCue.h"
+#include "engine/base/Log.h"
+#include "engine/physics/Collider.h"
+#include "game/common/Locator.h"
+#include "game/run/GameManager.h"
+#include "game/yard/YardEntity.h"
+#include "game/yard/overflow/OverflowFlag.h"
+
+namespace Scrumble {
+
+namespace {
+
+constexpr int kTicks = 5;
+
+}  // namespace
+
+/// Whatever ends the question, the zone begins anew.
+struct DogOverflowingZone::Question {
+    explicit Question(DogOverflowingZone& zone) : zone(&zone) { zone.awaitingGameOverTest_ = true; }
+    Question(const Question&) = delete;
+    ~Question()
+    {
+        if (!zone)
+            return;
+        zone->awaitingGameOverTest_ = false;
+        zone->ResetAllTimers();
+        zone->timerLoopSFX_.Stop();
+        zone->SetWarningUIActive(false);
+    }
+    Ref<DogOverflowingZone> zone;
+};
+
+bool DogOverflowingZone::OverflowDisabled()
+{
+    return overflowDisabled_ || Instance().IsPaused() || Instance().GameOver() || !GameManager::IsActive();
+}
+
+void DogOverflowingZone::OnStart()
+{
+    if (scrollingLine)
+        scrollingLine->SetActive(false);
+    timerLoopSFX_ = Sonwick::AudioEvent(overflowActivate.Get(), this);
+    GameEvents::AddListener(this, &DogOverflowingZone::OnPanelChange);
+    GameEvents::AddListener(this, &DogOverflowingZone::OnHighlight);
+    Listen(GameEvents::ActiveShop, &DogOverflowingZone::OnShopChange);
+}
+
+// -- who is there
+
+void DogOverflowingZone::OnTriggerEnter(engine::Collider& other)
+{
+    auto* entity = other.BodyObject().Get<YardEntity>();
+    if (!entity || !other.Body())
+        return;
+    const auto found =
+        std::find_if(inZone_.begin(), inZone_.end(), [&](const Entry& entry) { return entry.entity == entity; });
+    if (found != inZone_.end())
+        ++found->colliders;
+    else
+        inZone_.push_back({entity, 1});
+    dogsInZone = int(inZone_.size());
+}
+
+void DogOverflowingZone::OnTriggerExit(engine::Collider& other)
+{
+    const auto* entity = other.BodyObject().Get<YardEntity>();
+    std::erase_if(inZone_,
+                  [&](Entry& entry) { return !entry.entity || (entry.entity == entity && --entry.colliders <= 0); });
+    dogsInZone = int(inZone_.size());
+    if (inZone_.empty())
+        SetWarningUIActive(false);
+}
+
+std::vector<Ref<YardEntity>> DogOverflowingZone::OverflowingDogs() const
+{
+    std::vector<Ref<YardEntity>> dogs;
+    for (const Entry& entry : inZone_)
+        if (entry.entity)
+            dogs.push_back(entry.entity);
+    return dogs;
+}
+
+int DogOverflowingZone::CountResting() const
+{
+    return int(std::count_if(inZone_.begin(), inZone_.end(),
+                             [](const Entry& entry) { return entry.entity && entry.entity->IsGrounded(); }));
+}
+
+// -- the countdown
+
+void DogOverflowingZone::OnStep(float seconds)
+{
+    if (OverflowDisabled())
+        return;
+    if (CountResting() <= DogsAllowedInZone) {
+        CalmDown(seconds);
+    } else if (gracePeriodPassed_) {
+        CountDown(seconds);
+    } else if ((graceTimer_ += seconds) >= graceBeforeCountdown) {
+        gracePeriodPassed_ = true;
+        // The first tick comes at once, also when an earlier countdown has not wound down yet.
+        remainingCache_ = std::min(int(allowedTime - gameOverTimer_) + 1, kTicks);
+        SetWarningUIActive(true);
+    }
+}
+
+void DogOverflowingZone::CalmDown(float seconds)
+{
+    if (WarningActive) {
+        if (overflowDeactivate)
+            Sonwick::AudioPlayHelper::Play(overflowDeactivate.Get(), Object().Position(), this);
+        if (overflowCountdownTick)
+            overflowCountdownTick->Pitch = 4;
+        SetWarningUIActive(false);
+    }
+    gracePeriodPassed_ = false;
+    if (graceTimer_ > 0)
+        graceTimer_ -= seconds;
+    if (gameOverTimer_ > 0)
+        gameOverTimer_ -= seconds;
+}
+
+void DogOverflowingZone::CountDown(float seconds)
+{
+    gameOverTimer_ += seconds;
+    SetWarningUIActive(true);
+    const float remaining = allowedTime - gameOverTimer_;
+    if (remaining > 0 && int(remaining) < remainingCache_) {
+        if (overflowCountdownTick) {
+            overflowCountdownTick->Pitch = float(remainingCache_);
+            Sonwick::AudioPlayHelper::Play(overflowCountdownTick.Get(), Object().Position(), this);
+        }
+        remainingCache_ = int(remaining);
+    }
+    if (gameOverTimer_ > allowedTime)
+        TestGameOver();
+}
+
+void DogOverflowingZone::ResetAllTimers()
+{
+    graceTimer_ = gameOverTimer_ = 0;
+    gracePeriodPassed_ = false;
+    remainingCache_ = kTicks;
+}
+
+Task<void> DogOverflowingZone::TestGameOver()
+{
+    if (awaitingGameOverTest_)
+        co_return;
+    const Question question(*this);
+    const auto event = std::make_shared<BeforeOverflow>();
+    Log::Info("Awaiting BeforeOverflowEvent");
+    const Task<ListenerResponse> answers = GameEvents::Post(event);
+    co_await answers;
+    Log::Info(std::string("BeforeOverflowEvent complete: result: ") + (event->overflowIsValid ? "True" : "False"));
+    if (event->overflowIsValid)
+        Instance().TriggerGameOver(GameOverCause::Overflow);
+}
+
+// -- the warning
+
+void DogOverflowingZone::AddOverflowFlag(OverflowFlag& flag)
+{
+    warningFlag_ = &flag;
+    SetWarningUIActive(false);
+}
+
+void DogOverflowingZone::SetWarningUIActive(bool value)
+{
+    if (!warningFlag_)
+        return;
+    if (scrollingLine && scrollingLine->IsActiveSelf() != value)
+        scrollingLine->SetActive(value);
+    WarningActive = value;
+    warningFlag_->UpdateFlag(value, allowedTime - gameOverTimer_);
+    if (!timerLoopSFX_.Initialized() || value == timerLoopSFX_.IsPlaying())
+        return;
+    if (value)
+        timerLoopSFX_.Play(Object().Position());
+    else
+        timerLoopSFX_.Stop();
+}
+
+/// Something else is shown, or no longer.
+void DogOverflowingZone::Silence(bool silent)
+{
+    if (silent)
+        timerLoopSFX_.Stop(true);
+    else if (gracePeriodPassed_ && timerLoopSFX_.Initialized() && !timerLoopSFX_.IsPlaying())
+        timerLoopSFX_.Play(Object().Position());
+}
+
+void DogOverflowingZone::OnPanelChange(UIPanel::PanelChanged& change)
+{
+    Silence(bool(change.panel));
+}
+
+void DogOverflowingZone::OnShopChange(Ref<Shop> shop)
+{
+    Silence(bool(shop));
+}
+
+void DogOverflowingZone::OnHighlight(UIHighlight::HighlightData& highlight)
+{
+    Silence(highlight.enabled);
+}
+
+}  // namespace Scrumble

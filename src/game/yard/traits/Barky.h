@@ -1,0 +1,55 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/events/Event.h"
+#include "game/catalogue/Switch.h"
+#include "game/yard/traits/Trait.h"
+
+namespace Scrumble {
+
+class SettingsAsset;
+
+/// Barks once, and everybody around is pushed away.
+class Barky final : public Trait {
+public:
+    /// After every bark.
+    static inline Event<Barky&> OnBark;
+    /// While it is set, each may bark once more.
+    static inline Switch AdditionalBark;
+
+    float barkAdditionalForce = 0;
+    float barkAdditionalRadius = 0;
+    float barkCooldown = 1;  ///< seconds in the yard before the bark
+    bool BarkCompleted = false;
+    std::vector<Ref<YardEntity>> ObjectsBarkedAt;  ///< by the last bark
+
+    /// Barks now, in any case.
+    void BarkOverride() { Bark(); }
+
+    std::string Keyword() const override { return "Barky"; }
+    std::string VFXKey() const override { return "Barky"; }
+    bool LoadVFXImage() const override { return false; }
+    void UpdateTrait() override;
+    void LoadFrom(const CardData& snapshot) override;
+    void SaveTo(CardData& snapshot) override;
+
+protected:
+    const char* ColourKey() const override { return "global/l_orange"; }
+    void OnStart() override;
+    void OnLateFrame(float seconds) override;
+    void OnContactBegin(const engine::Contact& contact) override;
+    void OnContactStay(const engine::Contact& contact) override;
+    void OnContactEnd(const engine::Contact& contact) override;
+
+private:
+    void OnEntityAboutToMerge(Ref<YardEntity> entity);
+    void Bark();
+    void Push(const SettingsAsset& settings);
+
+    double lastBarkTime_ = 0;
+    bool grounded_ = false;
+    bool additionalBarkUsed_ = false;
+};
+
+}  // namespace Scrumble

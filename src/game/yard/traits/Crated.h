@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "foundation/Events.h"
+#include "game/yard/traits/Trait.h"
+
+namespace Scrumble {
+
+class Dog;
+
+/// Merges with nobody until the player has drawn some new hands.
+class Crated final : public Trait {
+public:
+    struct Event : Tamsel::IEvent {
+        struct OnCrated;
+        struct OnUncrated;
+        Ref<Scrumble::YardEntity> YardEntity;
+    };
+
+    int unlocksAfterHandPlayed = 2;  ///< hands still to be drawn
+
+    int UnlocksAfterHandsPlayed() const { return unlocksAfterHandPlayed; }
+    /// The dogs that touch this one now.
+    std::vector<Dog*> TouchingDogs() const;
+    /// No more than so many hands from now on.
+    void SetCratedCountdownMax(int countdown);
+    void ForceUnlocked();
+
+    std::string Keyword() const override { return "Crated"; }
+    std::string VFXKey() const override { return "Crated"; }
+    void OnTraitAdded() override;
+    void LoadFrom(const CardData& snapshot) override;
+    void SaveTo(CardData& snapshot) override;
+
+protected:
+    const char* ColourKey() const override { return "global/d_blue"; }
+    void OnStart() override;
+    void OnDisable() override;
+
+private:
+    void CountHand();
+    bool restored_ = false;
+};
+
+struct Crated::Event::OnCrated : Crated::Event {};
+struct Crated::Event::OnUncrated : Crated::Event {};
+
+}  // namespace Scrumble

@@ -1,0 +1,140 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+#include "game/catalogue/ComponentFamily.h"
+#include "game/catalogue/ICardComponent.h"
+#include "game/catalogue/ITooltipItem.h"
+#include "game/run/ISnapshotTarget.h"
+#include "game/unlocks/IUnlockable.h"
+
+namespace Scrumble {
+
+class CardData;
+class YardEntity;
+
+/// The sixteen traits, by name.
+ComponentFamily TraitFamily();
+
+/// A quality of a dog, named by a keyword on its record. It works on the object of a body in the yard; switched off, it
+/// also sits on cards, where it only explains itself.
+///
+/// A new trait says who it is and what it does:
+///
+///     class Cuddly final : public Trait {
+///     public:
+///         std::string Keyword() const override { return "Cuddly"; }
+///         std::string VFXKey() const override { return "Cuddly"; }    // the child of the body that shows it
+///         void FixedUpdateTrait() override;                           // every physics step, unless it is `triggered`
+///     };
+class Trait : public Component,
+              public virtual ITooltipItem,
+              public ITooltipSprite,
+              public ITooltipSpriteAddress,
+              public ITooltipValidator,
+              public ITooltipColours,
+              public ICardComponentKeywords,
+              public virtual IUnlockable,
+              public ISnapshotTarget<CardData> {
+public:
+    bool triggered = false;  ///< has done its one act; saved with the card
+
+    virtual std::string Keyword() const = 0;
+    virtual bool IsGoodBehaviour() const;
+
+    /// The body that it works on; null on a card.
+    YardEntity* ThisEntity() const;
+    bool ThisEntityHasFleas() const;
+    bool QueuedForDestruction() const { return queuedForDestruction_; }
+
+    // -- what happens to it
+
+    virtual void UpdateTrait() {}       ///< every frame
+    virtual void FixedUpdateTrait() {}  ///< every physics step
+    virtual void TriggerTrait() { triggered = true; }
+    virtual void OnTraitAdded();
+    virtual void OnTraitRemoved();
+    virtual void OnEntitySpawned() { SetVFX(true); }
+
+    void LoadFrom(const CardData& snapshot) override;
+    void SaveTo(CardData& snapshot) override;
+
+    // -- how the dog shows it
+
+    /// The name of the child of the body that is switched on, and the end of the name of its picture.
+    virtual std::string VFXKey() const = 0;
+    /// Whether the child has a picture for each dog and size.
+    virtual bool LoadVFXImage() const { return true; }
+    virtual std::string MiniatureSuffix() const { return "_miniature"; }
+    virtual std::string RoyalSuffix() const { return "_royal"; }
+    virtual std::string StandardSuffix() const { return "_standard"; }
+    virtual SceneObject* FindVFXObject(std::string_view key) const;
+    /// False if there is nothing to show.
+    virtual bool SetVFX(bool active);
+
+    // -- how it explains itself
+
+    std::string ID() const override { return Keyword(); }
+    std::string UnlockID() const override;
+    std::string Title() const override;
+    std::string Description() const override;
+    SpritePtr Sprite() const override;
+    virtual SpritePtr LargeIcon() const;
+    std::string SpriteAddress() const override;
+    Color TooltipBackgroundColour() const override;
+    Color TooltipTextColour() const override;
+    Color TooltipBorderColour() const override { return Color::Clear(); }
+    float TooltipWidth() const override { return 236; }
+    Scrumble::TabSide TabSide() const override { return Scrumble::TabSide::Left; }
+    std::string TabText() const override;
+    Vector2 TabSize() const override;
+    Color TabColor() const override;
+    Color TabTextColor() const override;
+    std::vector<std::string> Keywords() const override { return {Keyword()}; }
+    /// Grey beside fleas, as they disable it.
+    ValidationState Validate(std::span<const ITooltipItem* const> items) const override;
+
+    // -- giving traits to an object
+
+    /// Null if there is no such trait.
+    static Trait* AddTraitFromKeyword(SceneObject& object, std::string_view keyword, bool beginEnabled);
+    /// Empty for a class that is none.
+    static std::string_view KeywordOf(std::type_index trait);
+    /// Those among the keywords that are traits, fleas last.
+    static void AddTraitsFromKeywords(SceneObject& object, const std::vector<std::string>& keywords, bool beginEnabled);
+    /// On the dogs of the yard, then on the cards of the player's hand.
+    template <class T>
+    static std::vector<T*> FindTraitsAnywhere()
+    {
+        std::vector<T*> found;
+        for (SceneObject* object : ObjectsWithTraits())
+            for (T* trait : object->GetAll<T>())
+                found.push_back(trait);
+        return found;
+    }
+
+protected:
+    SceneObject* VFX() const { return vfx_.Get(); }
+    /// What the card remembers under the key, if it is there.
+    static void ReadValue(const CardData& snapshot, const std::string& key, bool& value);
+    /// The colour of its tooltip, by its name in the style.
+    virtual const char* ColourKey() const { return nullptr; }
+
+    // The usual ways of showing it while it is switched on.
+    void OnEnable() override { SetVFX(true); }
+    void OnDisable() override { SetVFX(false); }
+
+private:
+    static std::vector<SceneObject*> ObjectsWithTraits();
+
+    mutable Ref<YardEntity> entity_;
+    Ref<SceneObject> vfx_;
+    bool queuedForDestruction_ = false;
+};
+
+}  // namespace Scrumble

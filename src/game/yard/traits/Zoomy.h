@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/events/Event.h"
+#include "foundation/Events.h"
+#include "game/effects/ParticleManager.h"
+#include "game/yard/traits/Trait.h"
+
+namespace Scrumble {
+
+class Card;
+
+/// Turns back into a card when it has been buried for too long, and is played again from above.
+class Zoomy final : public Trait, public Tamsel::IEventOrigin, public IParticleFollowTarget {
+public:
+    /// With the card that the dog has become.
+    static inline Event<Card*> OnZoom;
+    /// Done instead of the usual, if it is set.
+    static inline std::function<void(Zoomy&)> OverrideZoomAction;
+
+    float buriedThreshold = 3;
+
+    /// Not while a shop is open.
+    void TryZoom();
+    void StandardZoom();
+
+    std::string Keyword() const override { return "Zoomy"; }
+    std::string VFXKey() const override { return "Zoomy"; }
+    void FixedUpdateTrait() override;
+    Vector3 ParticleFollowPosition() const override;
+    Quaternion ParticleFollowRotation() const override { return {0, 0, 0, 0}; }
+
+protected:
+    const char* ColourKey() const override { return "global/fluro"; }
+    void OnStart() override;
+
+private:
+    float buriedTime_ = 0;
+    bool isZooming_ = false;
+    Vector3 playPosition_;
+};
+
+}  // namespace Scrumble

@@ -1,0 +1,160 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/System.h"
+#include "game/TestMatch.h"
+#include "game/cards/Card.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/CardEvents.h"
+#include "game/catalogue/ConstantsTraits.h"
+#include "game/effects/ScrumbleHaptics.h"
+#include "game/run/GoalManager.h"
+#include "game/shops/Shop.h"
+
+using namespace Scrumble;
+
+TEST(RunRecord, WhileInactiveOnlyAMatchCanBegin)
+{
+    TestMatch match({.starts = false});
+    std::vector<GameState> told;
+    const engine::Subscription listener =
+        GameEvents::OnGameStateChanged.AddListener([&](GameState state) { told.push_back(state); });
+    Player& player = match.player();
+    player.SetState(GameState::Active | GameState::InShop);
+    EXPECT_EQ(player.State(), GameState::Inactive);
+    player.SetState(GameState::Active);
+    player.SetInShop(true);
+    player.SetInShop(true);
+    EXPECT_EQ(told, (std::vector{GameState::Active, GameState::Active | GameState::InShop}));
+}
+
+TEST(RunRecord, MoneyIsToldAndCanBeBlocked)
+{
+    TestMatch match;
+    Player& player = match.player();
+    std::vector<int> told;
+    const engine::Subscription added = GameEvents::OnMoneyAdded.AddListener([&](int n) { told.push_back(n); });
+    const engine::Subscription spent = GameEvents::OnMoneySpent.AddListener([&](int n) { told.push_back(-n); });
+    player.AddMoney(5);
+    player.AddMoney(0);
+    player.BlockMoney = true;
+    player.AddMoney(7);
+    match.manager().GiveMoney(7);
+    player.SpendMoney(20);
+    player.BlockMoney = false;
+    EXPECT_EQ(player.Money(), -5);
+    EXPECT_EQ(told, (std::vector{5, -20}));
+}
+
+TEST(RunRecord, WhatAShopOffersIsDiscovered)
+{
+    TestMatch match;
+    ASSERT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
+    const auto record = std::make_shared<CardData>(901, "", "Dog-x2", std::vector<std::string>{"Fleas"});
+    SceneObject& object = match.runtime.world.Create("shop");
+    object.SetActive(false);
+    auto& shop = object.Add<Shop>();
+    shop.cardsInHand = {match.player().cardHolder->AddCardToHand(record)};
+    const SettingsAsset& settings = *match.manager().settings;
+    const char* trait = "trait.fleas";
+    EXPECT_FALSE(settings.HasUnlock(trait));
+    GameEvents::ActiveShop.Invoke(&shop);
+    EXPECT_TRUE(settings.HasUnlock(trait));
+}
+
+TEST(RunRecord, TheRunsChanceIsOneForAll)
+{
+    TestMatch match;
+    match.player().SetRandomState(12345);
+    EXPECT_EQ(match.player().RandomState(), 3336926330u);
+    EXPECT_EQ(Instance().RandomInt(0, 100), 77);
+    EXPECT_EQ(GameManager::RandomInt(0, 100), 39);
+    match.player().SetRandomState(12345);
+    EXPECT_EQ(Constants::Traits::GetRandomUniqueBehaviours(3, Constants::Traits::Good),
+              (std::vector<std::string>{"Extra Good", "Miniature", "Pack"}));
+}
+
+TEST(Goals, EnoughPointsMeetTheGoalOnce)
+{
+    TestMatch match;
+    ASSERT_TRUE(match.WaitFor([&] { return match.player().HandsPlayed() == 1; }));
+    std::vector<int> met;
+    const engine::Subscription listener = GameEvents::OnGoalCompleted.AddListener([&](int n) { met.push_back(n); });
+    match.manager().GivePoints(140);
+    EXPECT_TRUE(met.empty());
+    match.manager().GivePoints(40);
+    EXPECT_EQ(met, std::vector{150});
+    EXPECT_EQ(match.player().Score(), 0) << "what is too much is lost";
+    EXPECT_EQ(match.player().HandsPlayed(), 0);
+    EXPECT_EQ(match.player().TotalGoalsFinished(), 1);
+    match.Frame();
+    EXPECT_EQ(match.player().CurrentPointsTarget(), 600);
+}
+
+TEST(Goals, ATagCanGiveAnotherReward)
+{
+    TestMatch match;
+    int given = 0;
+    const engine::Subscription tag = GameEvents::AddListener<GoalManager::RewardEvent>([&](auto& event) {
+        event.SetCallback([&] { ++given; });
+        return ListenerResponse::EventUpdated;
+    });
+    match.manager().GivePoints(150);
+    EXPECT_EQ(given, 1);
+}
+
+TEST(Goals, TooManyHandsArePunished)
+{
+    TestMatch match;
+    ASSERT_TRUE(match.WaitFor([&] { return match.player().HandsPlayed() == 1; }));
+    int punished = 0;
+    const engine::Subscription listener = GameEvents::OnPunished.Add([&] { ++punished; });
+    const auto ask = [&] {
+        const auto event = std::make_shared<CardEvents::BeforeNewHand>(match.player().cardHolder.Get());
+        GameEvents::Post(event);
+        return event->incrementHandCount;
+    };
+    match.player().SetHandsPlayed(4);
+    EXPECT_TRUE(ask());
+    match.player().SetHandsPlayed(5);
+    EXPECT_FALSE(ask()) << "the hand that follows is not counted";
+    EXPECT_EQ(punished, 1);
+    EXPECT_EQ(match.player().HandsPlayed(), 0);
+    EXPECT_EQ(match.player().TotalGoalsFailed(), 1);
+}
+
+TEST(PayOut, PointsAndMoneyArriveInFull)
+{
+    TestMatch match({.effects = true});
+    match.manager().GivePoints(137, Vector3{0, 0, 0});
+    match.manager().GiveMoney(6, Vector3{0, 0, 0});
+    EXPECT_EQ(match.player().Score(), 0) << "they fly first";
+    EXPECT_EQ(match.player().Money(), 10);
+    EXPECT_TRUE(match.WaitFor([&] { return match.player().Score() == 130; }, 5));
+    EXPECT_TRUE(match.WaitFor([&] { return match.player().Money() == 16; }, 5));
+    match.Advance(6);
+    EXPECT_EQ(match.player().Score(), 130);
+    EXPECT_EQ(match.player().Money(), 16);
+    match.manager().GivePoints(-30, Vector3{});
+    EXPECT_EQ(match.player().Score(), 100);
+}
+
+TEST(Haptics, AreFeltOnlyByThoseWhoWantThem)
+{
+    using Type = ScrumbleHaptics::HapticType;
+    EXPECT_EQ(ScrumbleHaptics::OfMerge(0), Type::None);
+    EXPECT_EQ(ScrumbleHaptics::OfMerge(5), Type::LightImpact);
+    EXPECT_EQ(ScrumbleHaptics::OfMerge(6), Type::MediumImpact);
+    EXPECT_EQ(ScrumbleHaptics::OfMerge(10), Type::HeavyImpact);
+    EXPECT_EQ(ScrumbleHaptics::OfBark(6, 0), Type::LightImpact);
+    EXPECT_EQ(ScrumbleHaptics::OfBark(7, 1), Type::HeavyImpact);
+
+    TestMatch match({.starts = false});
+    engine::System::TakeVibrations();
+    ScrumbleHaptics::TriggerHaptic(Type::Nope);
+    match.manager().settings->hapticsEnabled = false;
+    ScrumbleHaptics::Select();
+    const auto felt = engine::System::TakeVibrations();
+    ASSERT_EQ(felt.size(), 1u);
+    EXPECT_EQ(felt[0].size(), 5u);
+}

@@ -1,0 +1,302 @@
+#include "game/tags/TagTest.h"
+
+#include "engine/assets/Assets.h"
+#include "game/cards/KennelVisual.h"
+#include "game/catalogue/Table.h"
+#include "game/yard/items/Rock.h"
+#include "game/yard/overflow/DogOverflowingZone.h"
+#include "game/yard/traits/Pack.h"
+
+using namespace Scrumble;
+
+/// Each tag that can be told in a line or two.
+TEST_F(TagTest, EachDoesWhatItSays)
+{
+    const auto merge = [this](const char* a, const char* b, int times = 1) {
+        return [=, this] {
+            for (int i = 0; i < times; ++i)
+                Merge(a, b);
+        };
+    };
+    const auto touch = [this](const char* a, const char* b) { return [=, this] { Touch(a, b); }; };
+    const auto shuffle = [this] { Shuffle(); };
+    const auto wait = [this] { match.Advance(0.1); };
+    const auto draw = [this](int size, Traits traits) { return [=, this] { Draw(size, traits); }; };
+    const auto play = [this](int size, Traits traits) { return [=, this] { Play(size, traits); }; };
+    const auto promote = [this] {
+        Spawning::PromoteYardEntity(YardEntity::Dogs()[0].Get(), nullptr);
+        match.Frame();
+    };
+    const struct {
+        const char* tag;
+        const char* yard;
+        std::function<void()> happens;
+        const char* changes;
+    } cases[] = {
+        {"ASleeveFull", "", merge("A", "A", 3), "points +120, money +3, yard +2 +2 +2"},
+        {"ASleeveFull", "", merge("4", "4", 2), "points +160, money +2, yard +5 +5"},
+        {"AdoptionDay", "6 7 3:Cool A 2 4 5", shuffle,
+         "yard -3:Cool -A -2 -4 -5, hand +5:Fostered +4:Fostered +3:Cool,Fostered +2:Fostered +A:Fostered"},
+        {"CEO", "3:Cool", promote, "yard -3:Cool +5:Cool"},
+        {"CEO", "Q", promote, "yard -Q +K"},
+        {"CuteAsA", "", play(7, {"Miniature"}), "yard +7:Miniature +6:Miniature, hand -7:Miniature, deck +7:Miniature"},
+        {"CuteAsA", "", play(7, {}), "yard +7, hand -7, deck +7"},
+        {"DarkRitual", "3 2 3 3 3 2 3 3", wait, "yard -3 -3 -3 -3 -3 +Q:Timid,Royal,Crated"},
+        {"DarkRitual", "3 3 3 3 2 2 2 2", wait, ""},
+        {"ExtraExtraGood", "", merge("3:Extra_Good", "3"), "points +120, money +1, yard +4:Extra Good"},
+        {"Oodles", "2 3", wait, "yard 2>2:Royal"},
+        {"Oodles", "", merge("A", "A"), "points +20, money +1, yard +2:Royal"},
+        {"Oodles", "", touch("2", "9"), "points +210, money +1, yard +10"},
+        {"Oodles", "", touch("2", "4"), "yard +2:Royal +4"},
+        {"Ouroboros", "K", merge("5", "5"), "points +120, money +1, yard +5"},
+        {"Outbreak", "", draw(4, {"Timid"}), "hand +4:Timid,Fleas"},
+        {"Outbreak", "", draw(4, {"Showdog"}), "hand +4:Showdog"},
+        {"PugLife", "A 2 4", merge("3", "3"), "points +60, money +1, yard -A -2 +4 +3 +3"},
+        {"SevenDidWhat", "", touch("7", "9"), "points +310, money +1, yard +10"},
+        {"SevenDidWhat", "", touch("7", "10"), "yard +7 +10"},
+        {"UnoReverse", "", merge("5", "5"), "points +120, money +1, yard +4"},
+        {"UnoReverse", "", merge("A", "A"), "points +20, money +1, yard +A"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(std::string(c.tag) + " in " + c.yard);
+        Fill(c.yard);
+        DogTag& tag = Hold(c.tag);
+        c.happens();
+        EXPECT_EQ(Changes(), c.changes);
+        Sell(tag);
+        Clear();
+    }
+}
+
+/// Whatever happens to them, all are gone without a trace when they leave. A tag needs no line of its own here.
+TEST_F(TagTest, NoneLeavesAnythingBehind)
+{
+    const auto rows = engine::Assets::LoadNow<Table>("tables/tags");
+    for (const ComponentClass& tag : TagFamily().classes) {
+        SCOPED_TRACE(tag.name);
+        EXPECT_TRUE(rows->values.Has(tag.name)) << "in assets/words/tags.json; without that no shop offers it";
+        const std::vector<Ref<YardEntity>> dogs = Fill("A:Fleas 2:Sleepy 2:Pack 7:Showdog 8:Friendly 9:Cool");
+        Hold(tag.name);
+        Merge("7:Cool", "7:Royal");
+        Shuffle();
+        NewHand();
+        // Some bring others when they are sold.
+        while (collar().HandCount() > 0)
+            Sell(*collar().cardsInHand[0]->Object().Get<DogTag>());
+        match.Advance(1);
+        for (const Ref<YardEntity>& dog : YardEntity::Dogs()) {
+            EXPECT_TRUE(dog->mergeOverride.additionalValidSizes.empty());
+            EXPECT_TRUE(dog->mergeOverride.additionalTraits.empty());
+        }
+        EXPECT_EQ(hand().handSize, 3);
+        EXPECT_EQ(CardData::ForDog(7, {"Rock"})->Size(), 7);
+        EXPECT_FALSE(Pack::ShepherdActive);
+        EXPECT_EQ(Locks(), 0);
+        Clear();
+    }
+}
+
+TEST_F(TagTest, WhatAShopOffersDisturbsNobody)
+{
+    Hold("Shepherd");
+    Card* offer = nullptr;
+    NonPlayerCardManager::Instance()->GetTemporaryCard(CardData::ForTag(*Constants::GetComponent("Shepherd")), offer);
+    match.Frame();
+    NonPlayerCardManager::Instance()->DestroyTemporaryCard(offer);
+    match.Frame();
+    EXPECT_TRUE(Pack::ShepherdActive);
+}
+
+TEST_F(TagTest, NothingHappensTwiceWhenAFrameHoldsSeveralSteps)
+{
+    DogTag& ritual = Hold("DarkRitual");
+    Fill("3 3 3 3 3 3");
+    match.Frame(0.1);
+    match.Frame(0.1);
+    EXPECT_EQ(Changes(), "yard -3 -3 -3 -3 -3 +Q:Timid,Royal,Crated");
+    Sell(ritual);
+    Clear();
+
+    Hold("UnoReverse");
+    for (int i = 0; i < 12; ++i) {
+        const std::vector<Ref<YardEntity>> pair = Fill("2 2");
+        MergeManager::Instance()->RegisterMergeCandidate(pair[0].Get(), pair[1].Get(), {});
+    }
+    match.Frame(0.1);
+    EXPECT_THAT(Changes(), testing::HasSubstr("+A +A +3 +3, hand +10, collar -Reverse")) << "one 10 for ten merges";
+}
+
+TEST_F(TagTest, AirBudThrowsTheLargeOnesHigher)
+{
+    Hold("AirBud");
+    const std::vector<Ref<YardEntity>> dogs = Fill("A K");
+    hand().AwaitDeckShuffle();
+    EXPECT_FLOAT_EQ(dogs[0]->Body()->Velocity().y, 8.8f);
+    EXPECT_FLOAT_EQ(dogs[1]->Body()->Velocity().y, 18.4f);
+}
+
+TEST_F(TagTest, GnarlyComboBecomesUpToThreeOtherTags)
+{
+    DogTag& tag = Hold("GnarlyCombo");
+    Merge("4", "4");
+    EXPECT_EQ(tag.Keywords().size(), 1u);
+    for (int i = 0; i < 4; ++i)
+        Merge("4:Cool", "4");
+    EXPECT_EQ(tag.Keywords().size(), 4u) << "three of them, and Cool";
+    Sell(tag);
+
+    const CardDataPtr record = CardData::ForTag(*Constants::GetComponent("GnarlyCombo"));
+    record->ComponentValues()["gnarly_combos"] = "SevenDidWhat,BigPaw,Lassie,BigPaw";
+    collar().AddCardToHand(record)->Object().Get<DogTag>()->LoadFrom(*record);
+    match.Frame();
+    EXPECT_EQ(hand().handSize, 4);
+    Changes();
+    Touch("7", "9");
+    EXPECT_EQ(Changes(), "points +310, money +1, yard +10");
+
+    Continue();
+    EXPECT_EQ(hand().handSize, 4);
+    Sell(*collar().cardsInHand[0]->Object().Get<DogTag>());
+    EXPECT_EQ(hand().handSize, 3);
+}
+
+TEST_F(TagTest, LassieSavesTheRunOnce)
+{
+    Hold("Lassie");
+    Fill("2 3 4 5 6 7 8");
+    std::vector<int> deck;
+    for (const CardDataPtr& card : player().Deck())
+        deck.push_back(card->Size());
+    DogOverflowingZone& zone = *match.runtime.world.Find<DogOverflowingZone>();
+    const Task<void> overflow = zone.TestGameOver();
+    ASSERT_TRUE(match.WaitFor([&] { return overflow.IsDone(); }, 2));
+    EXPECT_FALSE(Instance().GameOver());
+    EXPECT_EQ(Changes(), "yard -2 -3 -4 -5 -6 -7 -8, collar -Lassie");
+    EXPECT_TRUE(player().TagDeck().empty()) << "it would be back in a continued run";
+    match.Advance(6);
+    for (std::size_t i = 0; i < deck.size(); ++i)
+        EXPECT_EQ(player().Deck()[i]->Size(), deck[i] > 0 ? std::min(deck[i] + 1, 12) : deck[i]);
+    zone.TestGameOver();
+    match.Frame();
+    EXPECT_TRUE(Instance().GameOver());
+}
+
+TEST_F(TagTest, LassieSoldOnTheWaySavesNobody)
+{
+    DogTag& lassie = Hold("Lassie");
+    Fill("2");
+    match.runtime.world.Find<DogOverflowingZone>()->TestGameOver();
+    match.Advance(0.2);
+    EXPECT_FALSE(Instance().GameOver());
+    Sell(lassie);
+    match.Advance(0.5);
+    EXPECT_TRUE(Instance().GameOver());
+    EXPECT_EQ(Sizes(), std::vector{2});
+}
+
+TEST_F(TagTest, RollOverComesToItsEndWhenItIsSoldOnTheWay)
+{
+    DogTag& tag = Hold("RollOver");
+    const Ref<YardEntity> dog = Fill("5")[0];
+    match.Advance(1);
+    const Vector3 middle = match.runtime.world.Find<KennelVisual>()->Object().Position();
+    const Vector3 before = dog->Object().Position();
+    const float angle = dog->Object().Angle();
+    hand().AwaitDeckShuffle();
+    EXPECT_EQ(Locks(), 3);
+    match.Advance(0.2);
+    Sell(tag);
+    ASSERT_TRUE(match.WaitFor([] { return Locks() == 0; }, 1));
+    EXPECT_NEAR(dog->Object().Position().x, 2 * middle.x - before.x, 0.05f);
+    EXPECT_NEAR(dog->Object().Position().y, 2 * middle.y - before.y, 0.05f);
+    EXPECT_NEAR(std::abs(std::remainder(dog->Object().Angle() - angle, 360.0f)), 180, 1);
+}
+
+TEST_F(TagTest, SquintMixesUpRocksAndTwos)
+{
+    DogTag& tag = Hold("Squint");
+    const CardDataPtr rock = CardData::ForDog(7, {"Rock"}), two = CardData::ForDog(2), three = CardData::ForDog(3);
+    EXPECT_EQ(rock->Size(), 2);
+    EXPECT_TRUE(IsDog(rock.get()) && IsDog(two.get()) && IsType<Rock>(two.get()));
+    EXPECT_FALSE(IsType<Rock>(three.get()));
+    Sell(tag);
+    EXPECT_EQ(rock->Size(), 7);
+    EXPECT_FALSE(IsType<Rock>(two.get()));
+}
+
+TEST_F(TagTest, ATennisBallIsFetchedForSixHands)
+{
+    Hold("TennisBall");
+    const Ref<YardEntity> dog = Fill("3")[0];
+    match.Advance(1);
+    const float before = dog->Object().Position().x;
+    Card& card = *collar().cardsInHand[0];
+    match.Advance(0.5);
+    EXPECT_NEAR(dog->Object().Position().x, before, 0.01f) << "it hangs on the collar";
+    card.SetInteractionState(UIElementState::Drag, true);
+    for (int i = 0; i < 60; ++i) {
+        card.Object().SetPosition(dog->Object().Position() + Vector3{3, 1, 0});
+        match.Frame();
+    }
+    EXPECT_GT(dog->Object().Position().x, before + 0.5f);
+
+    for (int i = 0; i < 4; ++i)
+        NewHand();
+    Continue();
+    ASSERT_EQ(collar().HandCount(), 1);
+    EXPECT_THAT(collar().cardsInHand[0]->Object().Get<DogTag>()->Description(), testing::HasSubstr("Hands left: 2"));
+    for (int i = 0; i < 3; ++i)
+        NewHand();
+    match.Advance(1.7);
+    EXPECT_EQ(collar().HandCount(), 0);
+    EXPECT_TRUE(player().TagDeck().empty());
+}
+
+TEST_F(TagTest, ASettledDogIsTimidNoMore)
+{
+    Hold("SettleDown");
+    const Ref<YardEntity> dog = Fill("3:Timid")[0];
+    match.Advance(4.8);
+    EXPECT_TRUE(dog->HasTrait("Timid"));
+    match.Advance(0.4);
+    const std::vector<std::string> traits = dog->TraitKeywords();
+    ASSERT_EQ(traits.size(), 1u);
+    EXPECT_TRUE(Constants::Traits::IsGood(traits[0])) << traits[0];
+}
+
+TEST_F(TagTest, AMetGoalPromotesTheLastCardPlayed)
+{
+    Hold("BestForLast");
+    const CardDataPtr record = Play(4, {});
+    GameEvents::OnGoalCompleted(100);
+    match.Advance(1.1);
+    EXPECT_EQ(record->Size(), 5);
+}
+
+TEST_F(TagTest, ASoldTagGivesWhatItPromises)
+{
+    for (const char* name : {"RollOver", "AirBud", "Lassie", "Shepherd"})
+        Hold(name);
+    Sell(Hold("BargainHunter"));
+    ASSERT_EQ(collar().HandCount(), 5);
+    EXPECT_EQ(collar().cardsInHand[4]->Data()->Rarity().ToString(), "Uncommon");
+
+    Sell(*collar().cardsInHand[0]->Object().Get<DogTag>());
+    const std::size_t cards = player().Deck().size();
+    Sell(Hold("OneOhOne"));
+    match.Advance(6);
+    EXPECT_EQ(player().Deck().size(), cards + 10);
+}
+
+TEST_F(TagTest, YardSaleTradesEveryOtherTagUp)
+{
+    for (const char* name : {"RollOver", "AirBud", "Lassie"})
+        Hold(name);
+    Sell(Hold("YardSale"));
+    std::vector<std::string> rarities;
+    for (const Ref<Card>& card : collar().cardsInHand) {
+        rarities.push_back(card->Data()->Rarity().ToString());
+        EXPECT_NE(card->Data()->BaseComponent(), "Lassie");
+    }
+    EXPECT_THAT(rarities, testing::ElementsAre("Uncommon", "Rare", "Legendary"));
+}
