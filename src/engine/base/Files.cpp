@@ -224,8 +224,7 @@ void Files::Replace(const std::string& from, const std::string& to)
 void Files::Copy(const std::string& from, const std::string& to)
 {
     const std::string content = Read(from);
-    std::random_device random;
-    const std::string between = fmt::format("{}.{:08x}.tmp", to, random());
+    const std::string between = TemporaryName(FolderOf(to));
     WriteNew(between, content);
     try {
         Replace(between, to);
@@ -257,7 +256,8 @@ void Files::MakeFolder(const std::string& path)
 bool Files::Exists(const std::string& path)
 {
     FileSystem::Status status;
-    return Use()->GetStatus(path, status) == 0;
+    const int result = Use()->GetStatus(path, status);
+    return result != -ENOENT && result != -ENOTDIR;
 }
 
 bool Files::IsFolder(const std::string& path)
@@ -277,6 +277,18 @@ std::vector<std::string> Files::List(const std::string& folder, std::string_view
             paths.push_back(std::move(path));
     }
     return paths;
+}
+
+std::string Files::TemporaryName(std::string_view folder)
+{
+    static std::random_device random;
+    return Join(folder, fmt::format("~{:08x}.tmp", random()));
+}
+
+void Files::DeleteTemporary(const std::string& folder)
+{
+    for (const std::string& path : List(folder, "~????????.tmp"))
+        Use()->Remove(path);
 }
 
 std::string Files::Join(std::string_view first, std::string_view second)

@@ -53,11 +53,15 @@ public:
     static void Delete(const std::string& path);      ///< a missing file is fine
     static void MakeFolder(const std::string& path);  ///< with the folders around it; one that exists is fine
 
-    static bool Exists(const std::string& path);  ///< a file or a folder
+    static bool Exists(const std::string& path);  ///< a file or a folder; also true when that can't be told
     static bool IsFolder(const std::string& path);
     /// Full paths of the files in a folder that match a pattern with `*` and `?`, in the order of their names. Nothing
     /// for a folder that isn't there.
     static std::vector<std::string> List(const std::string& folder, std::string_view pattern = "*");
+
+    /// A name for a file that is only there for a moment. Those that a killed program left behind are known by it.
+    static std::string TemporaryName(std::string_view folder);
+    static void DeleteTemporary(const std::string& folder);
 
     /// One separator between the two; a second part that is a full path stands alone.
     static std::string Join(std::string_view first, std::string_view second);

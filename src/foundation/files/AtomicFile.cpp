@@ -1,6 +1,6 @@
 #include "foundation/files/AtomicFile.h"
 
-#include <random>
+#include <cerrno>
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
@@ -16,18 +16,6 @@ std::string FolderOf(const std::string& path)
 {
     const std::size_t slash = path.find_last_of('/');
     return slash == std::string::npos ? "." : slash == 0 ? "/" : path.substr(0, slash);
-}
-
-std::string RandomFileName()
-{
-    static std::mt19937 random{std::random_device{}()};
-    std::string name;
-    for (int i = 0; i < 11; ++i) {
-        if (i == 8)
-            name += '.';
-        name += "abcdefghijklmnopqrstuvwxyz0123456789"[random() % 36];
-    }
-    return name;
 }
 
 template <class Act>
@@ -51,7 +39,7 @@ bool IsBlank(const std::string& text)
 bool AtomicFile::SaveAtomic(const std::string& path, const std::string& content, bool generateBackup)
 {
     const std::string folder = FolderOf(path);
-    const std::string temporary = Files::Join(folder, RandomFileName());
+    const std::string temporary = Files::TemporaryName(folder);
     const std::string backup = path + ".bak";
     try {
         Files::MakeFolder(folder);
@@ -75,47 +63,55 @@ bool AtomicFile::SaveAtomic(const std::string& path, const std::string& content,
     return true;
 }
 
-bool AtomicFile::TryLoadJsonWithRecovery(const std::string& path, std::string& content,
-                                         const std::function<bool(const std::string&)>& isWhole)
+LoadResult AtomicFile::TryLoadJsonWithRecovery(const std::string& path, std::string& content,
+                                               const std::function<bool(const std::string&)>& isWhole)
 {
     const std::string backup = path + ".bak";
-    const auto read = [&](const std::string& from, std::string& why) {
+    const auto read = [&](const std::string& from, std::string& why) -> LoadResult {
         try {
             content = Files::Read(from);
-            if (IsBlank(content))
-                why = "it is empty";
-            else if (isWhole && !isWhole(StripLeadingBOMAndZeroWidth(content)))
-                why = "it is damaged";
-            else
-                return true;
-        } catch (const std::exception& error) {
+        } catch (const engine::FileError& error) {
             why = error.what();
+            return error.code == ENOENT || error.code == ENOTDIR ? LoadResult::Missing : LoadResult::Unreadable;
         }
-        return false;
+        if (IsBlank(content))
+            why = "it is empty";
+        else if (isWhole && !isWhole(StripLeadingBOMAndZeroWidth(content)))
+            why = "it is damaged";
+        else
+            return LoadResult::Loaded;
+        return LoadResult::Damaged;
     };
 
-    const bool exists = Files::Exists(path);
-    if (!exists && !Files::Exists(backup)) {
-        content.clear();
-        Log::Error("File or path does not exist! " + path);
-        return false;
+    std::string why, whyNotBackup;
+    const LoadResult file = read(path, why);
+    if (file.IsUnreadable()) {
+        Log::Error("TryLoadJsonWithRecovery: can't read now: " + why);
+        return file;
     }
-    std::string why = "it is missing", whyNotBackup;
-    if (!exists || !read(path, why)) {
-        if (!read(backup, whyNotBackup)) {
+    if (!file) {
+        const LoadResult spare = read(backup, whyNotBackup);
+        if (!spare) {
             content.clear();
+            if (file.kind == LoadResult::Missing && spare.kind == LoadResult::Missing) {
+                Log::Error("File or path does not exist! " + path);
+                return file;
+            }
             Log::Error("TryLoadJsonWithRecovery: failed to read " + path + ": " + why +
                        "; nor its backup: " + whyNotBackup);
-            return false;
+            if (spare.IsUnreadable())
+                return spare;
         }
+        if (file.kind == LoadResult::Damaged)
+            Try([&] { Files::Replace(path, path + ".bad"); });
+        if (!spare)
+            return LoadResult::Damaged;
         Log::Warning("TryLoadJsonWithRecovery: read the backup of " + path + ", since " + why);
         // The next save makes a backup of what stands here, so the good text has to stand here before.
-        if (exists)
-            Try([&] { Files::Replace(path, path + ".bad"); });
         Try([&] { Files::Copy(backup, path); });
     }
     Log::Info("<color=green>FileManager: Loaded all data from: </color>" + path);
-    return true;
+    return LoadResult::Loaded;
 }
 
 std::string AtomicFile::StripLeadingBOMAndZeroWidth(std::string_view text)

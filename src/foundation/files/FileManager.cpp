@@ -1,6 +1,8 @@
 #include "foundation/files/FileManager.h"
 
 #include <algorithm>
+#include <map>
+#include <stdexcept>
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
@@ -38,21 +40,63 @@ engine::JsonValue Parse(FileManager::IFile& file, const std::string& text, std::
     return engine::ParseJson(scrambled ? SimpleBitShiftCrypto::Decrypt(text, scrambled->BitShift()) : text, &error);
 }
 
-bool Load(FileManager::IFile& file, const std::string& path)
+LoadResult LoadJson(FileManager::IFile& file, const std::string& path, engine::JsonValue& json)
 {
-    engine::JsonValue json;
     const auto isWhole = [&](const std::string& text) {
-        std::string error;
-        json = Parse(file, text, error);
-        return error.empty() && json.IsObject();
+        try {
+            std::string error;
+            json = Parse(file, text, error);
+            return error.empty() && file.Accepts(json);
+        } catch (const std::invalid_argument&) {  // not even scrambled
+            return false;
+        }
     };
     std::string text;
+    return Game::Platform().Load(path, file.FileType(), text, isWhole);
+}
+
+/// Files that are there and couldn't be read, with what their objects held then.
+std::map<std::string, engine::JsonValue>& Unread()
+{
+    static std::map<std::string, engine::JsonValue> files;
+    return files;
+}
+
+LoadResult Load(FileManager::IFile& file, const std::string& path)
+{
     try {
-        return Game::Platform().Load(path, file.FileType(), text, isWhole) && engine::ReadJsonValue(json, file, path);
+        engine::JsonValue json;
+        const LoadResult result = LoadJson(file, path, json);
+        const std::string fullPath = Game::Platform().FilePath(path, file.FileType());
+        Unread().erase(fullPath);
+        if (result.IsUnreadable())
+            Unread()[fullPath] = engine::ParseJson(engine::WriteJson(file));
+        if (result)
+            engine::ReadJsonValue(json, file, path);
+        return result;
     } catch (const std::exception& error) {
         Log::Error("FileManager: could not read " + path + ": " + error.what());
+        return LoadResult::Damaged;
+    }
+}
+
+/// False for a file that still can't be read.
+bool MayBeReplaced(FileManager::IFile& file)
+{
+    const auto unread = Unread().find(FileManager::FilePath(file));
+    if (unread == Unread().end())
+        return true;
+    engine::JsonValue saved;
+    const LoadResult result = LoadJson(file, file.Path(), saved);
+    if (result.IsUnreadable()) {
+        Log::Warning("FileManager: not saved, since the file that is there can't be read: " + file.Path());
         return false;
     }
+    const engine::JsonValue before = std::move(unread->second);
+    Unread().erase(unread);
+    if (result)
+        file.CatchUp(saved, before);
+    return true;
 }
 
 }  // namespace
@@ -60,6 +104,33 @@ bool Load(FileManager::IFile& file, const std::string& path)
 std::string FileManager::IFile::Path() const
 {
     return Files::Join(Directory(), FullName());
+}
+
+bool FileManager::IFile::Accepts(const engine::JsonValue& json) const
+{
+    return json.IsObject();
+}
+
+void FileManager::IFile::CatchUp(const engine::JsonValue& saved, const engine::JsonValue& before)
+{
+    const auto text = [](const engine::JsonValue& value) { return engine::WriteJson(value); };
+    const engine::JsonValue now = engine::ParseJson(engine::WriteJson(*this));
+    engine::JsonValue changed = engine::JsonValue::Object();
+    for (std::size_t i = 0; i < now.Size(); ++i) {
+        const std::string& name = now.NameAt(i);
+        if (text(now[i]) == text(before[name]))
+            continue;
+        engine::JsonValue& member = changed.Add(name, now[i].IsList() ? saved[name] : now[i]);
+        if (!now[i].IsList())
+            continue;
+        if (!member.IsList())
+            member = engine::JsonValue::List();
+        for (const engine::JsonValue& element : now[i])
+            if (std::none_of(member.begin(), member.end(), [&](const auto& old) { return text(old) == text(element); }))
+                member.Add(element);
+    }
+    engine::ReadJsonValue(saved, *this, Path());
+    engine::ReadJsonValue(changed, *this, Path());
 }
 
 FileManager::IFileSaveBuffered::~IFileSaveBuffered()
@@ -71,6 +142,7 @@ FileManager::IFileSaveBuffered::~IFileSaveBuffered()
 void FileManager::Initialize()
 {
     Waiting().clear();
+    Unread().clear();
 }
 
 bool FileManager::SaveFile(IFile& file)
@@ -85,7 +157,7 @@ bool FileManager::SaveFile(IFile& file)
 bool FileManager::SaveInternal(IFile& file)
 {
     try {
-        return Game::Platform().Save(file.Path(), Write(file), file.FileType(), file.Backup());
+        return MayBeReplaced(file) && Game::Platform().Save(file.Path(), Write(file), file.FileType(), file.Backup());
     } catch (const std::exception& error) {
         Log::Error(std::string("FileManager: could not save: ") + error.what());
         return false;
@@ -118,17 +190,33 @@ bool FileManager::SaveString(const std::string& jsonData, const std::string& fil
 
 void FileManager::DeleteFile(IFile& file)
 {
+    GiveUp(file);
     Game::Platform().Delete(file.Path(), file.FileType());
 }
 
-bool FileManager::LoadFile(IFile& file)
+void FileManager::GiveUp(IFile& file)
+{
+    if (!Unread().empty())
+        Unread().erase(FilePath(file));
+}
+
+LoadResult FileManager::LoadFile(IFile& file)
 {
     return Load(file, file.Path());
 }
 
-bool FileManager::LoadFrom(IFile& file, const std::string& filename)
+LoadResult FileManager::LoadFrom(IFile& file, const std::string& filename)
 {
     return Load(file, filename);
+}
+
+LoadResult FileManager::Look(IFile& file)
+{
+    const std::string path = FilePath(file);
+    if (!Game::Platform().PathExists(path) && !Game::Platform().PathExists(path + ".bak"))
+        return LoadResult::Missing;
+    engine::JsonValue json;
+    return LoadJson(file, file.Path(), json);
 }
 
 std::string FileManager::ToJson(IFile& file)

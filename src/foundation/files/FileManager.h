@@ -7,7 +7,8 @@
 
 namespace engine {
 class Fields;
-}
+class JsonValue;
+}  // namespace engine
 
 namespace Tamsel {
 
@@ -33,6 +34,11 @@ public:
 
         /// The members in the file, as told at `engine::Fields`.
         virtual void Describe(engine::Fields& f) = 0;
+        /// Whether this can be such a file. One that is refused gives way to its backup.
+        virtual bool Accepts(const engine::JsonValue& json) const;
+        /// The file can be read after all, before something is saved over it. Takes over what it holds, and keeps what
+        /// has changed since `before`, when it couldn't be read: lists (read with `Fields::Replace`) are joined.
+        virtual void CatchUp(const engine::JsonValue& saved, const engine::JsonValue& before);
     };
 
     /// Scrambled, so that the file can't be read at a glance. No protection.
@@ -47,6 +53,7 @@ public:
         ~IFileSaveBuffered() override;  ///< what it still had to save is lost, and logged
     };
 
+    /// Nothing is saved over a file that couldn't be read, before it has been read after all.
     static bool SaveFile(IFile& file);
     static bool SaveInternal(IFile& file);
     /// False when it was waiting already.
@@ -56,11 +63,15 @@ public:
     static bool SaveString(const std::string& jsonData, const std::string& filename, const std::string& folder,
                            bool generateBackup, PathType type);
     static void DeleteFile(IFile& file);
+    /// The player begins anew: the file may be replaced, though nobody could read it.
+    static void GiveUp(IFile& file);
 
-    /// Fills the object. When this is false it may hold a part of the file: reset it.
-    static bool LoadFile(IFile& file);
+    /// Fills the object. Nothing is changed when it can't be loaded.
+    static LoadResult LoadFile(IFile& file);
     /// From another file of the same folder.
-    static bool LoadFrom(IFile& file, const std::string& filename);
+    static LoadResult LoadFrom(IFile& file, const std::string& filename);
+    /// Whether it would be loaded. A missing file is nothing to complain about here.
+    static LoadResult Look(IFile& file);
 
     static std::string ToJson(IFile& file);
     static bool FromJson(IFile& file, const std::string& jsonData);

@@ -47,6 +47,13 @@ std::string IPlatform::AutosavePath() const
     return FilePath("autosave", PathType::Persistent);
 }
 
+bool IAtomicSavingPlatform::Initialise()
+{
+    for (const PathType type : {PathType::Persistent, PathType::Temp})
+        Files::DeleteTemporary(FilePath("", type));
+    return true;
+}
+
 std::string IAtomicSavingPlatform::FilePath(const std::string& path, PathType type) const
 {
     if (type == PathType::Editor)
@@ -76,19 +83,19 @@ bool IAtomicSavingPlatform::Save(const std::string& path, const std::string& dat
     }
 }
 
-bool IAtomicSavingPlatform::Load(const std::string& path, PathType type, std::string& data, const Check& isWhole)
+LoadResult IAtomicSavingPlatform::Load(const std::string& path, PathType type, std::string& data, const Check& isWhole)
 {
     const std::string fullPath = FilePath(path, type);
     try {
-        if (AtomicFile::TryLoadJsonWithRecovery(fullPath, data, isWhole)) {
-            data = AtomicFile::StripLeadingBOMAndZeroWidth(data);
-            return true;
-        }
+        const LoadResult result = AtomicFile::TryLoadJsonWithRecovery(fullPath, data, isWhole);
+        data = AtomicFile::StripLeadingBOMAndZeroWidth(data);
+        return result;
     } catch (const std::exception& error) {
+        // Whatever this was, it says nothing against the file.
         Log::Error("Failed to load data from: " + fullPath + " Error: " + error.what());
+        data.clear();
+        return LoadResult::Unreadable;
     }
-    data.clear();
-    return false;
 }
 
 bool IAtomicSavingPlatform::Delete(const std::string& path, PathType type, bool deleteBackup)

@@ -5,6 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "foundation/files/LoadResult.h"
+
 namespace Tamsel {
 
 /// The folder that a path starts in.
@@ -45,7 +47,7 @@ public:
 
     virtual bool Save(const std::string& path, const std::string& data, PathType type, bool createBackup) = 0;
     virtual bool Delete(const std::string& path, PathType type, bool deleteBackup = true) = 0;
-    virtual bool Load(const std::string& path, PathType type, std::string& data, const Check& isWhole = {}) = 0;
+    virtual LoadResult Load(const std::string& path, PathType type, std::string& data, const Check& isWhole = {}) = 0;
     /// The full path. The folder that it starts in is made if need be.
     virtual std::string FilePath(const std::string& path, PathType type) const = 0;
     std::string FilePath(const std::string& directory, const std::string& filename, PathType type) const;
@@ -60,9 +62,11 @@ public:
 /// Keeps files so that a crash at any moment leaves the old or the new text.
 class IAtomicSavingPlatform : public IPlatform {
 public:
+    /// Deletes what a killed game left half-written.
+    bool Initialise() override;
     bool Save(const std::string& path, const std::string& data, PathType type, bool createBackup) override;
     bool Delete(const std::string& path, PathType type, bool deleteBackup = true) override;
-    bool Load(const std::string& path, PathType type, std::string& data, const Check& isWhole = {}) override;
+    LoadResult Load(const std::string& path, PathType type, std::string& data, const Check& isWhole = {}) override;
     using IPlatform::FilePath;
     std::string FilePath(const std::string& path, PathType type) const override;
     std::vector<std::string> GetAllFiles(const std::string& directory, const std::string& filter,

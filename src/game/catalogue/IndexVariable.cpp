@@ -31,6 +31,12 @@ void IndexVariable::SetValue(int value)
     cell_.Set(Clamped(value));
 }
 
+void IndexVariable::HoldValue()
+{
+    if (ItemCount() > 0)
+        cell_.Set(Clamped(Value()));
+}
+
 void IndexVariable::IncrementWrapped(int increment)
 {
     SetValue(Tamsel::MathExtensions::WrapIncrement(Value(), increment, 0, ItemCount()));

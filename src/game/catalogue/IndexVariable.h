@@ -24,6 +24,8 @@ public:
     int Value() const { return cell_.Get(); }
     /// Keeps within the list.
     virtual void SetValue(int value);
+    /// Back into the list, without choosing anew, after a file has set the cell.
+    void HoldValue();
     /// Past either end it goes on at the other.
     void IncrementWrapped(int increment);
     virtual int ItemCount() const = 0;

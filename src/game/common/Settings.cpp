@@ -15,6 +15,7 @@
 #include "game/common/SharedVariables.h"
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
+#include "game/unlocks/Decks.h"
 
 namespace engine {
 
@@ -35,12 +36,30 @@ constexpr char kVersion[] = "1.01";
 
 SettingsAsset* inForce = nullptr;
 
+std::vector<Tamsel::ILocalisationLanguage*> ValidLanguages()
+{
+    const Tamsel::ILocalisationManager* localisation = Instance().Localisation;
+    return localisation ? localisation->ValidLanguages() : std::vector<Tamsel::ILocalisationLanguage*>();
+}
+
+/// Its place in the list.
+int LanguageInUse()
+{
+    const std::vector<Tamsel::ILocalisationLanguage*> languages = ValidLanguages();
+    const auto current = languages.empty()
+                             ? languages.end()
+                             : std::find(languages.begin(), languages.end(), Instance().Localisation->Current());
+    return current == languages.end() ? 0 : int(current - languages.begin());
+}
+
 /// At the first start there are no files, which is no error.
-bool LoadIfThere(FileManager::IFile& file)
+Tamsel::LoadResult LoadIfThere(FileManager::IFile& file)
 {
     const std::string path = FileManager::FilePath(file);
     const auto& platform = Tamsel::Game::Platform();
-    return (platform.PathExists(path) || platform.PathExists(path + ".bak")) && FileManager::LoadFile(file);
+    if (!platform.PathExists(path) && !platform.PathExists(path + ".bak"))
+        return Tamsel::LoadResult::Missing;
+    return FileManager::LoadFile(file);
 }
 
 }  // namespace
@@ -55,7 +74,8 @@ SettingsAsset::SettingsAsset()
       collar(SharedVariables::Int("collar")),
       language(SharedVariables::Int("language")),
       palette(SharedVariables::Int("palette")),
-      collars(collar)
+      collars(collar),
+      languages(language)
 {
     Reset(false);
 }
@@ -69,26 +89,52 @@ SettingsAsset::~SettingsAsset()
 
 void SettingsAsset::TryLoad()
 {
+    // A file that can't be read now keeps what it holds: the first values serve meanwhile, and aren't saved.
     loading_ = true;
     version_.clear();
-    if (!LoadIfThere(*this) || version_ != kVersion)
-        Reset(true);
+    languages.values.clear();
+    for (const Tamsel::ILocalisationLanguage* one : ValidLanguages())
+        languages.values.push_back(one->Title());
+    const Tamsel::LoadResult global = LoadIfThere(*this);
+    const bool isOld = global && version_ != kVersion;
+    if (!global || isOld)
+        Reset(!global.IsUnreadable());
     // Both files are of the same time, so an old one takes the other with it.
-    if (!LoadIfThere(local) || version_ != kVersion)
-        local.Reset(true);
+    if (!LoadIfThere(local) || isOld)
+        local.Reset(false);
     if (Tamsel::Game::HasCommandLineArg("reset")) {
         loading_ = false;
+        FileManager::GiveUp(local);
+        FileManager::GiveUp(*this);
         local.Reset(true);
         Reset(true);
     }
     version_ = kVersion;
-    if (!LoadIfThere(unlocks))
-        unlocks.Reset(true);
+    const Tamsel::LoadResult progress = LoadIfThere(unlocks);
+    if (!progress)
+        unlocks.Reset(!progress.IsUnreadable());
+    HoldChoices();
+    if (global)
+        UpdateLanguage();
+    else
+        language = LanguageInUse();
     loading_ = false;
+}
+
+void SettingsAsset::HoldChoices()
+{
+    collars.HoldValue();
+    languages.HoldValue();
+    EnvironmentIndexVariable::Palette().HoldValue();
+    local.SelectedDifficultyIndex = std::clamp(local.SelectedDifficultyIndex, 0, 2);
+    local.SelectedDeckIndex = std::max(local.SelectedDeckIndex, 0);
+    if (!Decks::All().empty())
+        local.SelectedDeckIndex = std::min(local.SelectedDeckIndex, int(Decks::All().size()) - 1);
 }
 
 void SettingsAsset::Initialise()
 {
+    HoldChoices();  // the decks are known by now
     subscriptions_.push_back(sfxVolume.Add([this](float) { UpdateAudioManager(); }));
     subscriptions_.push_back(musicVolume.Add([this](float) { UpdateAudioManager(); }));
     subscriptions_.push_back(language.Add([this](int) { UpdateLanguage(); }));

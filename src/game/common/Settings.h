@@ -55,7 +55,8 @@ public:
     Shared<int>& collar;
     Shared<int>& language;
     Shared<int>& palette;
-    CollarIndexVariable collars;  ///< to choose from with `collar`
+    CollarIndexVariable collars;    ///< to choose from with `collar`
+    StringIndexVariable languages;  ///< to choose from with `language`, by their titles
     LocalSettings local;
     UnlockSettings unlocks;
     std::vector<std::string> guideEvents;  ///< tips already shown
@@ -103,6 +104,8 @@ public:
     void DescribeTuning(Fields& f);
 
 private:
+    /// Files may name what isn't there (any more).
+    void HoldChoices();
     void UpdateAudioManager();
     void UpdateLanguage();
 

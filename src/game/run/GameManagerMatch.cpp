@@ -120,7 +120,8 @@ Task<void> GameManager::StartMatch()
 
 void GameManager::SaveAt(AutosaveType moment)
 {
-    if ((Autosave & moment) && !GameEvents::AbortGameplayToken().IsCancelled())
+    // A run that is over has no next hand. In endless mode it isn't over.
+    if ((Autosave & moment) && !Has(State(), GameState::GameOver) && !GameEvents::AbortGameplayToken().IsCancelled())
         GameSnapshot::Autosave(*this);
 }
 

@@ -36,10 +36,12 @@ std::string GameSnapshot::AutosaveFilePath()
 
 bool GameSnapshot::TryFindLatestAutosave(std::string& name)
 {
-    const std::vector<std::string> names = FileManager::GetFilenames("", false, "autosave");
-    if (names.empty())
+    GameManager* manager = GameManager::Instance();
+    if (!manager)
         return false;
-    // A backup is found as "autosave.json" and the file itself as "autosave".
+    const Tamsel::LoadResult found = FileManager::Look(*manager->Player());
+    if (!found && !found.IsUnreadable())
+        return false;
     name = "autosave";
     return true;
 }

@@ -6,7 +6,7 @@
 #include <exception>
 
 #include "engine/base/Log.h"
-#include "engine/json/Fields.h"
+#include "engine/json/Json.h"
 #include "engine/objects/World.h"
 #include "foundation/chance/Identifier.h"
 #include "foundation/chance/WeightedItemExtensions.h"
@@ -246,6 +246,7 @@ void Player::SetRandomState(std::uint32_t seed)
 
 void Player::NewMatchWithDeck(const IDeck& deck)
 {
+    FileManager::GiveUp(*this);
     startingDeckID = deck.ID();
     deckAsset->CopyFrom(deck);
     ForgetLastRun();
@@ -253,6 +254,7 @@ void Player::NewMatchWithDeck(const IDeck& deck)
 
 void Player::NewMatchSameDeck()
 {
+    FileManager::GiveUp(*this);
     if (const DeckAssetPtr deck = Decks::Find(startingDeckID))
         deckAsset->CopyFrom(*deck);
     ForgetLastRun();
@@ -346,11 +348,26 @@ Task<void> Player::DrawFirstHand()
 
 // --- The saved run
 
-/// False for a save that holds no run: a new one then begins, with the last deck or else the first.
+/// False for a save that holds no run: a new one then begins, with the last deck or else the first. Throws when the
+/// save can't be read now, for then it must stay.
 bool Player::LoadSnapshot()
 {
-    if (FileManager::LoadFrom(*this, startingSnapshot) && !Deck().empty())
+    const engine::JsonValue before = engine::ParseJson(engine::WriteJson(*this));
+    const Tamsel::LoadResult loaded = FileManager::LoadFrom(*this, startingSnapshot);
+    if (loaded.IsUnreadable())
+        throw std::runtime_error("The saved run can't be read now: " + startingSnapshot);
+    std::erase(deckAsset->cards.Items(), nullptr);
+    std::erase(tagDeckAsset->cards.Items(), nullptr);
+    std::erase(activeNPCards_, nullptr);
+    if (loaded && !Deck().empty()) {
+        HandsPerGoal = std::max(HandsPerGoal, 1);
+        targetDifficulty = IDeck::Difficulty(std::clamp(int(targetDifficulty), 0, 2));
+        if (activeGroup != "group2")
+            activeGroup = "group1";
         return true;
+    }
+    activeNPCards_.clear();
+    engine::ReadJsonValue(before, *this, "the run before");
     Log::Warning("The saved run can't be read, so a new one begins: " + startingSnapshot);
     if (!Decks::Find(startingDeckID) && !Decks::All().empty())
         startingDeckID = Decks::All().front()->ID();
@@ -403,6 +420,11 @@ void Player::SaveSnapshot()
         savedDiscard_.push_back(card->IDName());
     savedEntities_ = EntitySnapshot::OfYard();
     FileManager::SaveFile(*this);
+}
+
+bool Player::Accepts(const engine::JsonValue& json) const
+{
+    return json["Deck"].IsList() && json["Deck"].Size() > 0;
 }
 
 std::string Player::Filename() const

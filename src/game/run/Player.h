@@ -168,6 +168,8 @@ public:
     std::string Filename() const override;
     std::string Directory() const override { return "saves"; }
     void Describe(Fields& f) override;
+    /// Without a deck there is no run.
+    bool Accepts(const engine::JsonValue& json) const override;
 
 private:
     void ForgetLastRun();

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/json/Fields.h"
+#include "engine/json/Json.h"
 #include "game/common/GameEvents.h"
 #include "game/unlocks/Unlocks.h"
 
@@ -99,6 +99,20 @@ void UnlockSettings::Reset(bool save)
     winCounter = playCounter = 0;
     if (save)
         FileManager::SaveFile(*this);
+}
+
+void UnlockSettings::CatchUp(const engine::JsonValue& saved, const engine::JsonValue& before)
+{
+    const auto sum = [&](const char* name, int now) {
+        return int(saved[name].AsInteger() + now - before[name].AsInteger());
+    };
+    const int wins = sum("winCounter", winCounter), plays = sum("playCounter", playCounter);
+    IFile::CatchUp(saved, before);
+    winCounter = wins;
+    playCounter = plays;
+    for (const engine::JsonValue& known : saved["unlocks"])
+        std::erase(newUnlocks, known.AsText());
+    TestCounterUnlocks();
 }
 
 void UnlockSettings::Describe(Fields& f)

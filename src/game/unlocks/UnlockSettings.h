@@ -40,6 +40,7 @@ public:
     std::string Filename() const override { return "nothingspecial"; }
     std::string Extension() const override { return ".global"; }
     void Describe(Fields& f) override;
+    void CatchUp(const engine::JsonValue& saved, const engine::JsonValue& before) override;
 };
 
 }  // namespace Scrumble

@@ -5,6 +5,7 @@
 #include "foundation/TestGame.h"
 #include "foundation/files/AtomicFile.h"
 #include "foundation/files/SimpleBitShiftCrypto.h"
+#include "support/BreakingSystem.h"
 
 namespace {
 
@@ -124,77 +125,15 @@ TEST_F(SaveFiles, ThatAreDamagedComeBackFromTheirBackup)
             WriteAll(At("score.json.bak"), *c.backup);
 
         Score score;
-        EXPECT_EQ(FileManager::LoadFile(score), c.loads);
+        EXPECT_EQ(bool(FileManager::LoadFile(score)), c.loads);
         EXPECT_EQ(score.best, c.loads ? 5 : 0);
         EXPECT_EQ(complaints.size(), 1u);
+        EXPECT_EQ(ReadAll(At("score.json.bad")), c.file.value_or(""));
         if (!c.loads)
             continue;
         EXPECT_EQ(ReadAll(At("score.json")), good) << "the next save would make the damaged text the backup";
-        EXPECT_EQ(ReadAll(At("score.json.bad")), c.file.value_or(""));
     }
 }
-
-/// Fails, or stops as a power cut would, at the given call. It doesn't wait for the disk.
-class BreakingSystem : public engine::FileSystem {
-public:
-    BreakingSystem(int callsLeft, bool forEver) : callsLeft(callsLeft), forEver(forEver) {}
-
-    int Open(const std::string& path, Mode mode) override
-    {
-        return Do([&] { return FileSystem::Open(path, mode); });
-    }
-    long Write(int file, const void* from, std::size_t size) override
-    {
-        if (Breaks()) {
-            FileSystem::Write(file, from, size / 2);
-            return -28;
-        }
-        return FileSystem::Write(file, from, size);
-    }
-    int Sync(int file) override
-    {
-        return Do([] { return 0; });
-    }
-    int Close(int file) override
-    {
-        const int result = FileSystem::Close(file);
-        return Breaks() ? -5 : result;
-    }
-    int Rename(const std::string& a, const std::string& b) override
-    {
-        return Do([&] { return FileSystem::Rename(a, b); });
-    }
-    int Remove(const std::string& path) override
-    {
-        return Do([&] { return FileSystem::Remove(path); });
-    }
-    int MakeFolder(const std::string& path) override
-    {
-        return Do([&] { return FileSystem::MakeFolder(path); });
-    }
-    int SyncFolder(const std::string& path) override
-    {
-        return Do([] { return 0; });
-    }
-
-    int callsLeft;
-    bool forEver;
-    bool broke = false;
-
-private:
-    template <class Call>
-    int Do(Call call)
-    {
-        return Breaks() ? -5 : call();
-    }
-    bool Breaks()
-    {
-        const bool breaks = forEver ? callsLeft <= 0 : callsLeft == 0;
-        --callsLeft;
-        broke |= breaks;
-        return breaks;
-    }
-};
 
 TEST_F(SaveFiles, AreOldOrNewWhereverASaveIsInterrupted)
 {
@@ -227,7 +166,7 @@ TEST_F(SaveFiles, AreOldOrNewWhereverASaveIsInterrupted)
                     broke = system->broke;
                     engine::Files::UseSystem(std::make_shared<BreakingSystem>(1000, false));
 
-                    const bool found = AtomicFile::TryLoadJsonWithRecovery(path, text);
+                    const bool found(AtomicFile::TryLoadJsonWithRecovery(path, text));
                     text = AtomicFile::StripLeadingBOMAndZeroWidth(text);
                     EXPECT_TRUE(found || (before == Nothing && !saved));
                     if (found && text != "new") {
@@ -238,6 +177,55 @@ TEST_F(SaveFiles, AreOldOrNewWhereverASaveIsInterrupted)
             }
         }
     }
+}
+
+/// Writes, but gives nothing back.
+struct WriteOnlySystem : engine::FileSystem {
+    long Read(int, void*, std::size_t) override { return -5; }
+};
+
+TEST_F(SaveFiles, ThatCantBeReadAreNeverReplacedUnseen)
+{
+    struct Score : ::Score {
+        void Describe(engine::Fields& f) override { f("best", best)("names", names, engine::Fields::Replace); }
+    } score;
+    score.best = 5;
+    ASSERT_TRUE(FileManager::SaveFile(score));
+    score.best = 6;
+    score.names = {"Rex"};
+    ASSERT_TRUE(FileManager::SaveFile(score));
+    const std::string saved = ReadAll(At("score.json"));
+
+    engine::Files::UseSystem(std::make_shared<WriteOnlySystem>());
+    Score now;
+    EXPECT_TRUE(FileManager::LoadFile(now).IsUnreadable());
+    EXPECT_TRUE(FileManager::Look(now).IsUnreadable());
+    now.names = {"Bello"};
+    EXPECT_FALSE(FileManager::SaveFile(now));
+    EXPECT_EQ(ReadAll(At("score.json")), saved);
+    EXPECT_FALSE(std::filesystem::exists(At("score.json.bad")));
+
+    engine::Files::UseSystem(nullptr);
+    EXPECT_TRUE(FileManager::SaveFile(now));
+    Score kept;
+    ASSERT_TRUE(FileManager::LoadFile(kept));
+    EXPECT_EQ(kept.best, 6);
+    EXPECT_EQ(kept.names, (std::vector<std::string>{"Rex", "Bello"}));
+
+    engine::Files::UseSystem(std::make_shared<WriteOnlySystem>());
+    EXPECT_TRUE(FileManager::LoadFile(now).IsUnreadable());
+    FileManager::GiveUp(now);
+    EXPECT_TRUE(FileManager::SaveFile(now)) << "the player began anew";
+}
+
+TEST_F(SaveFiles, OfAKilledGameGoAtTheNextStart)
+{
+    Score score;
+    ASSERT_TRUE(FileManager::SaveFile(score));
+    WriteAll(engine::Files::TemporaryName(folder + "/data"), "half of a ru");
+    EXPECT_EQ(FileManager::GetFilenames("", true, "score").size(), 1u);
+    platform.Initialise();
+    EXPECT_EQ(FileManager::GetFilenames("", true, ""), std::vector<std::string>{"score.json"});
 }
 
 TEST_F(SaveFiles, DontStopTheGameWhenNothingCanBeWritten)

@@ -28,16 +28,16 @@ TEST(Settings, AreSavedAndOldOnesStartAnew)
     EXPECT_FALSE(Files::Exists(SettingsFile("settings.local"))) << "nothing of it was changed yet";
 
     settings.musicVolume = 0.25f;
-    settings.local.SelectedDeckIndex = 3;
+    settings.local.SelectedDifficultyIndex = 2;
     settings.local.SelectedDogGroup = true;
     settings.AddGuideEvent("intro.1");
     settings.SaveAll();
     match.Frame();
     settings.musicVolume = 1;
-    settings.local.SelectedDeckIndex = 0;
+    settings.local.SelectedDifficultyIndex = 0;
     settings.TryLoad();
     EXPECT_EQ(settings.musicVolume, 0.25f);
-    EXPECT_EQ(settings.local.SelectedDeckIndex, 3);
+    EXPECT_EQ(settings.local.SelectedDifficultyIndex, 2);
     EXPECT_TRUE(settings.HasSeenGuideEvent("intro.1"));
 
     Write(SettingsFile("settings.global"), R"({"Version": "1.00", "MusicVolume": 0.5})");

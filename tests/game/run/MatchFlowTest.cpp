@@ -274,6 +274,119 @@ TEST(MatchFlow, AnUnreadableSaveStartsANewRun)
     }
 }
 
+TEST(MatchFlow, ASaveIsFoundIfItsFileOrItsBackupLoads)
+{
+    TestMatch match;
+    match.expectsErrors = true;
+    match.WaitFor([&] { return match.player().HandsPlayed() == 1; });
+    match.Leave();
+    const std::string file = GameSnapshot::AutosaveFilePath(), whole = engine::Files::Read(file);
+    struct Case {
+        const char* name;
+        std::string file, backup, bad;
+        bool found;
+    };
+    for (const Case& c :
+         {Case{"file", whole, "", "", true}, Case{"backup", "", whole, "", true},
+          Case{"damaged, with backup", "{ half", whole, "", true}, Case{"damaged", "{ half", "", "", false},
+          Case{"no run", "{}", "{}", "", false}, Case{"only refused before", "", "", whole, false}}) {
+        SCOPED_TRACE(c.name);
+        for (const auto& [path, text] :
+             {std::pair(file, c.file), std::pair(file + ".bak", c.backup), std::pair(file + ".bad", c.bad)}) {
+            engine::Files::Delete(path);
+            if (!text.empty())
+                engine::Files::WriteNew(path, text);
+        }
+        std::string save;
+        EXPECT_EQ(GameSnapshot::TryFindLatestAutosave(save), c.found);
+        EXPECT_EQ(save, c.found ? "autosave" : "");
+    }
+}
+
+/// Writes, but gives back nothing of the saved run.
+struct DiskWithoutTheRun : engine::FileSystem {
+    int Open(const std::string& path, Mode mode) override
+    {
+        const bool isRun = path.find("autosave") != std::string::npos;
+        return mode == Mode::Read && isRun ? -5 : FileSystem::Open(path, mode);
+    }
+};
+
+TEST(MatchFlow, ASaveThatCantBeReadNowWaitsForAnotherDay)
+{
+    TestMatch match;
+    match.expectsErrors = true;
+    match.WaitFor([&] { return match.player().HandsPlayed() == 1; });
+    match.Leave();
+    const std::string file = GameSnapshot::AutosaveFilePath(), whole = engine::Files::Read(file);
+
+    engine::Files::UseSystem(std::make_shared<DiskWithoutTheRun>());
+    std::string save;
+    EXPECT_TRUE(GameSnapshot::TryFindLatestAutosave(save));
+    match.manager().SetTargetSnapshot(save + ".json");
+    match.manager().ContinueGame();
+    match.Advance(8);
+    EXPECT_EQ(match.runtime.world.ActiveScene().Name(), "Start-Screen");
+    EXPECT_EQ(FrontPanel(), "MenuPanel");
+    EXPECT_EQ(Locks(), 0);
+    engine::Files::UseSystem(nullptr);
+    EXPECT_EQ(engine::Files::Read(file), whole);
+
+    engine::Files::UseSystem(std::make_shared<DiskWithoutTheRun>());
+    match.manager().ContinueGame();
+    match.Advance(8);
+    match.Start();
+    match.WaitFor([&] { return match.player().HandsPlayed() == 1; });
+    match.Advance(0.1);
+    engine::Files::UseSystem(nullptr);
+    EXPECT_NE(engine::Files::Read(file), whole) << "a run that the player began himself is saved";
+}
+
+TEST(MatchFlow, ARunThatIsOverIsSavedNoMore)
+{
+    TestMatch match;
+    match.WaitFor([&] { return match.player().HandsPlayed() == 1; });
+    Instance().TriggerGameOver(GameOverCause::Overflow);
+    GameEvents::OnPlayerDeckShuffle.Raise();
+    match.manager().SaveAt(GameManager::OnShuffle);
+    match.Advance(0.2);
+    EXPECT_FALSE(engine::Files::Exists(GameSnapshot::AutosaveFilePath()));
+}
+
+TEST(MatchFlow, ARefusedSaveLeavesNothingOfItself)
+{
+    TestMatch match;
+    match.WaitFor([&] { return match.player().HandsPlayed() == 1; });
+    match.expectsErrors = true;
+    match.player().HandsPerGoal = 0;
+    match.player().activeGroup = "group7";
+    match.player().SetMoney(77);
+    match.Leave();
+    match.manager().SetTargetSnapshot("autosave.json");
+    match.manager().ContinueGame();
+    ASSERT_TRUE(match.WaitFor([&] { return match.player().IsActive(); }));
+    EXPECT_EQ(match.player().Money(), 77);
+    EXPECT_EQ(match.player().HandsPerGoal, 1);
+    EXPECT_EQ(match.player().activeGroup, "group1");
+    match.Leave();
+
+    // A deck, but without a card in it.
+    const std::string file = GameSnapshot::AutosaveFilePath();
+    engine::Files::Delete(file + ".bak");
+    engine::Files::Delete(file);
+    engine::Files::WriteNew(file, R"({"EndlessMode": true, "PedigreeMode": true, "HandsPerGoal": 9, "Deck": [null],
+                                      "hand": [1], "ActiveNPCards": [{"_idName": 3}], "Money": 500})");
+    match.manager().ContinueGame();
+    ASSERT_TRUE(match.WaitFor([&] { return match.player().IsActive(); }));
+    EXPECT_FALSE(match.player().EndlessMode);
+    EXPECT_FALSE(match.player().PedigreeMode);
+    EXPECT_EQ(match.player().HandsPerGoal, 1);
+    EXPECT_EQ(match.player().Money(), 10);
+    EXPECT_TRUE(match.player().ActiveNPCards().empty());
+    EXPECT_EQ(match.player().Deck().size(), Decks::All().front()->cards.Items().size());
+    EXPECT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
+}
+
 TEST(MatchFlow, TheYardJostlesForAMomentAfterEachDog)
 {
     TestMatch match;
