@@ -203,10 +203,10 @@ float DogTag::PlayLine()
 
 // -- what it can do
 
-void DogTag::Jangle()
+void DogTag::Jangle(bool withSound)
 {
     if (const auto* card = Object().Get<Card>(); card && card->cardVisual)
-        card->cardVisual->Jangle(true);
+        card->cardVisual->Jangle(withSound);
 }
 
 void DogTag::PayPoints(int amount)
@@ -301,7 +301,7 @@ void DogTag::Inherit(std::string trait)
     }));
 }
 
-void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits)
+void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits, bool promotedToo)
 {
     const auto give = [this, suits, traits](const Selection<Ref<YardEntity>>& dogs) {
         for (const Ref<YardEntity>& dog : dogs.Dogs().Where(suits)) {
@@ -320,6 +320,14 @@ void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vecto
     }));
     Keep(GameEvents::OnMerge.AddListener(
         [give](const MergeEventPtr& merge) { give(Selection<Ref<YardEntity>>(merge->ResultingEntities)); }));
+    if (!promotedToo)
+        return;
+    // Nobody is asked before a promoted one comes.
+    Keep(GameEvents::AddListener<Spawning::SpawnEvent>([give](Spawning::SpawnEvent& spawn) {
+        if (spawn.Promotion)
+            give(Selection<Ref<YardEntity>>({spawn.Entity}));
+        return ListenerResponse::Continue;
+    }));
 }
 
 std::string DogTag::RandomNewTrait(const ICardEntity& entity, const std::vector<std::string>& traits)
@@ -346,7 +354,7 @@ bool DogTag::HasRoomForTag() const
     return collar.HandCount() < collar.handSize + (IsBeingSold ? 1 : 0);
 }
 
-void DogTag::GiveTag(const DogTag& tag)
+void DogTag::GiveTag(const IComponentID& tag)
 {
     if (HasRoomForTag())
         Instance().Player()->tagHolder->AddCardToHand(CardData::ForTag(tag));

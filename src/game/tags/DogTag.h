@@ -113,8 +113,10 @@ protected:
     void Hold(Switch& other) { held_.push_back(other.Hold()); }
     /// For what is no switch: how to take it back.
     void AtEnd(std::function<void()> undo);
-    /// Every dog that suits has these traits: those in the yard, those that come, and those made by merging.
-    void GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits);
+    /// Every dog that suits has these traits: those in the yard, those that come, and those made by merging. Most tags
+    /// leave out whoever was promoted to what suits.
+    void GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,
+                   bool promotedToo = false);
     /// Merging passes the trait on, from either parent.
     void Inherit(std::string trait);
 
@@ -132,8 +134,8 @@ protected:
 
     // -- what it can do
 
-    /// Shakes its card: this happened because of it.
-    void Jangle();
+    /// Shakes its card: this happened because of it. Some only nudge it, without a sound.
+    void Jangle(bool withSound = true);
     // Both fly from its card.
     void PayPoints(int amount);
     void PayMoney(int amount);
@@ -164,7 +166,7 @@ protected:
     static const DogTag* RandomTag(const std::function<bool(const DogTag&)>& fits);
     /// Not a sixth one.
     bool HasRoomForTag() const;
-    void GiveTag(const DogTag& tag);
+    void GiveTag(const IComponentID& tag);
     /// False if there is no room, or none fits.
     bool GiveRandomTag(const std::function<bool(const DogTag&)>& fits);
 

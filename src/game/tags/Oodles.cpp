@@ -6,16 +6,7 @@ namespace Scrumble {
 class Oodles final : public DogTag {
     void OnTagStart() override
     {
-        GiveEvery([](const ICardEntity& dog) { return dog.Size() == 2; }, {Constants::Traits::Royal});
-        Listen(&Oodles::OnSpawn);
-    }
-    /// Nobody is asked before a promoted one comes.
-    void OnSpawn(Spawning::SpawnEvent& spawn)
-    {
-        if (!spawn.Promotion || !IsDog(spawn.Entity.Get()) || spawn.Entity->Size() != 2)
-            return;
-        Jangle();
-        spawn.Entity->AddTrait(Constants::Traits::Royal);
+        GiveEvery([](const ICardEntity& dog) { return dog.Size() == 2; }, {Constants::Traits::Royal}, true);
     }
     void OnStep(float) override { grants_.Set(Dogs().Sized(2), {.sizes = {1, 3, 5, 7, 9}}); }
 

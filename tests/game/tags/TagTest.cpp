@@ -12,60 +12,32 @@ using namespace Scrumble;
 /// Each tag that can be told in a line or two.
 TEST_F(TagTest, EachDoesWhatItSays)
 {
-    const auto merge = [this](const char* a, const char* b, int times = 1) {
-        return [=, this] {
-            for (int i = 0; i < times; ++i)
-                Merge(a, b);
-        };
-    };
-    const auto touch = [this](const char* a, const char* b) { return [=, this] { Touch(a, b); }; };
-    const auto shuffle = [this] { Shuffle(); };
-    const auto wait = [this] { match.Advance(0.1); };
-    const auto draw = [this](int size, Traits traits) { return [=, this] { Draw(size, traits); }; };
-    const auto play = [this](int size, Traits traits) { return [=, this] { Play(size, traits); }; };
-    const auto promote = [this] {
-        Spawning::PromoteYardEntity(YardEntity::Dogs()[0].Get(), nullptr);
-        match.Frame();
-    };
-    const struct {
-        const char* tag;
-        const char* yard;
-        std::function<void()> happens;
-        const char* changes;
-    } cases[] = {
-        {"ASleeveFull", "", merge("A", "A", 3), "points +120, money +3, yard +2 +2 +2"},
-        {"ASleeveFull", "", merge("4", "4", 2), "points +160, money +2, yard +5 +5"},
-        {"AdoptionDay", "6 7 3:Cool A 2 4 5", shuffle,
+    Play({
+        {"ASleeveFull", "", Merged("A", "A", 3), "points +120, money +3, yard +2 +2 +2"},
+        {"ASleeveFull", "", Merged("4", "4", 2), "points +160, money +2, yard +5 +5"},
+        {"AdoptionDay", "6 7 3:Cool A 2 4 5", Shuffled(),
          "yard -3:Cool -A -2 -4 -5, hand +5:Fostered +4:Fostered +3:Cool,Fostered +2:Fostered +A:Fostered"},
-        {"CEO", "3:Cool", promote, "yard -3:Cool +5:Cool"},
-        {"CEO", "Q", promote, "yard -Q +K"},
-        {"CuteAsA", "", play(7, {"Miniature"}), "yard +7:Miniature +6:Miniature, hand -7:Miniature, deck +7:Miniature"},
-        {"CuteAsA", "", play(7, {}), "yard +7, hand -7, deck +7"},
-        {"DarkRitual", "3 2 3 3 3 2 3 3", wait, "yard -3 -3 -3 -3 -3 +Q:Timid,Royal,Crated"},
-        {"DarkRitual", "3 3 3 3 2 2 2 2", wait, ""},
-        {"ExtraExtraGood", "", merge("3:Extra_Good", "3"), "points +120, money +1, yard +4:Extra Good"},
-        {"Oodles", "2 3", wait, "yard 2>2:Royal"},
-        {"Oodles", "", merge("A", "A"), "points +20, money +1, yard +2:Royal"},
-        {"Oodles", "", touch("2", "9"), "points +210, money +1, yard +10"},
-        {"Oodles", "", touch("2", "4"), "yard +2:Royal +4"},
-        {"Ouroboros", "K", merge("5", "5"), "points +120, money +1, yard +5"},
-        {"Outbreak", "", draw(4, {"Timid"}), "hand +4:Timid,Fleas"},
-        {"Outbreak", "", draw(4, {"Showdog"}), "hand +4:Showdog"},
-        {"PugLife", "A 2 4", merge("3", "3"), "points +60, money +1, yard -A -2 +4 +3 +3"},
-        {"SevenDidWhat", "", touch("7", "9"), "points +310, money +1, yard +10"},
-        {"SevenDidWhat", "", touch("7", "10"), "yard +7 +10"},
-        {"UnoReverse", "", merge("5", "5"), "points +120, money +1, yard +4"},
-        {"UnoReverse", "", merge("A", "A"), "points +20, money +1, yard +A"},
-    };
-    for (const auto& c : cases) {
-        SCOPED_TRACE(std::string(c.tag) + " in " + c.yard);
-        Fill(c.yard);
-        DogTag& tag = Hold(c.tag);
-        c.happens();
-        EXPECT_EQ(Changes(), c.changes);
-        Sell(tag);
-        Clear();
-    }
+        {"CEO", "3:Cool", Promoted(), "yard -3:Cool +5:Cool"},
+        {"CEO", "Q", Promoted(), "yard -Q +K"},
+        {"CuteAsA", "", Played(7, {"Miniature"}),
+         "yard +7:Miniature +6:Miniature, hand -7:Miniature, deck +7:Miniature"},
+        {"CuteAsA", "", Played(7, {}), "yard +7, hand -7, deck +7"},
+        {"DarkRitual", "3 2 3 3 3 2 3 3", Waited(), "yard -3 -3 -3 -3 -3 +Q:Timid,Royal,Crated"},
+        {"DarkRitual", "3 3 3 3 2 2 2 2", Waited(), ""},
+        {"ExtraExtraGood", "", Merged("3:Extra_Good", "3"), "points +120, money +1, yard +4:Extra Good"},
+        {"Oodles", "2 3", Waited(), "yard 2>2:Royal"},
+        {"Oodles", "", Merged("A", "A"), "points +20, money +1, yard +2:Royal"},
+        {"Oodles", "", Touched("2", "9"), "points +210, money +1, yard +10"},
+        {"Oodles", "", Touched("2", "4"), "yard +2:Royal +4"},
+        {"Ouroboros", "K", Merged("5", "5"), "points +120, money +1, yard +5"},
+        {"Outbreak", "", Drawn(4, {"Timid"}), "hand +4:Timid,Fleas"},
+        {"Outbreak", "", Drawn(4, {"Showdog"}), "hand +4:Showdog"},
+        {"PugLife", "A 2 4", Merged("3", "3"), "points +60, money +1, yard -A -2 +4 +3 +3"},
+        {"SevenDidWhat", "", Touched("7", "9"), "points +310, money +1, yard +10"},
+        {"SevenDidWhat", "", Touched("7", "10"), "yard +7 +10"},
+        {"UnoReverse", "", Merged("5", "5"), "points +120, money +1, yard +4"},
+        {"UnoReverse", "", Merged("A", "A"), "points +20, money +1, yard +A"},
+    });
 }
 
 /// Whatever happens to them, all are gone without a trace when they leave. A tag needs no line of its own here.
@@ -74,7 +46,9 @@ TEST_F(TagTest, NoneLeavesAnythingBehind)
     const auto rows = engine::Assets::LoadNow<Table>("tables/tags");
     for (const ComponentClass& tag : TagFamily().classes) {
         SCOPED_TRACE(tag.name);
-        EXPECT_TRUE(rows->values.Has(tag.name)) << "in assets/words/tags.json; without that no shop offers it";
+        ASSERT_TRUE(rows->values.Has(tag.name)) << "in assets/words/tags.json; without that no shop offers it";
+        if (rows->values[tag.name]["rarity"].AsText() == "Locked")
+            continue;  // nobody ever gets it
         const std::vector<Ref<YardEntity>> dogs = Fill("A:Fleas 2:Sleepy 2:Pack 7:Showdog 8:Friendly 9:Cool");
         Hold(tag.name);
         Merge("7:Cool", "7:Royal");

@@ -49,6 +49,68 @@ protected:
         match.Frame();
     }
 
+    /// What a tag does, in a line: {"CEO", "3:Cool", Promoted(), "yard -3:Cool +5:Cool"}.
+    struct Row {
+        const char* tag;
+        const char* yard;
+        std::function<void()> happens;
+        const char* changes;
+    };
+    void Play(const std::vector<Row>& rows)
+    {
+        for (const Row& row : rows) {
+            SCOPED_TRACE(std::string(row.tag) + " in " + row.yard);
+            Fill(row.yard);
+            const Scrumble::Ref<Scrumble::DogTag> tag = &Hold(row.tag);
+            row.happens();
+            EXPECT_EQ(Changes(), row.changes);
+            if (tag)
+                Sell(*tag);
+            Clear();
+        }
+    }
+    // What can happen in a row.
+    std::function<void()> Merged(const char* a, const char* b, int times = 1)
+    {
+        return [=, this] {
+            for (int i = 0; i < times; ++i)
+                Merge(a, b);
+        };
+    }
+    std::function<void()> Touched(const char* a, const char* b)
+    {
+        return [=, this] { Touch(a, b); };
+    }
+    std::function<void()> Shuffled()
+    {
+        return [this] { Shuffle(); };
+    }
+    std::function<void()> Waited(double seconds = 0.1)
+    {
+        return [=, this] { match.Advance(seconds); };
+    }
+    std::function<void()> Drawn(int size, Traits traits)
+    {
+        return [=, this] { Draw(size, traits); };
+    }
+    std::function<void()> Played(int size, Traits traits)
+    {
+        return [=, this] { Play(size, traits); };
+    }
+    /// The first dog of the yard.
+    std::function<void()> Promoted()
+    {
+        return [this] {
+            Scrumble::Spawning::PromoteYardEntity(Scrumble::YardEntity::Dogs()[0].Get(), nullptr);
+            match.Frame();
+        };
+    }
+    /// By that tag itself: what it did shows right after.
+    std::function<void()> Sold()
+    {
+        return [this] { Sell(*collar().cardsInHand.back()->Object().Get<Scrumble::DogTag>()); };
+    }
+
     // -- what can happen
 
     /// They lie side by side and don't merge by themselves.

@@ -1,0 +1,30 @@
+#include "game/common/ScrumblePlatform.h"
+#include "game/run/Player.h"
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Each dig also finds a Fostered copy of the biggest dog in your draw pile.
+class Archeologist final : public DogTag {
+    void OnTagStart() override { Listen(GameEvents::OnDigCalled, &Archeologist::OnDig); }
+
+    void OnDig()
+    {
+        Jangle();
+        const Selection<CardDataPtr> dogs = Selection<CardDataPtr>(Instance().Player()->Draw()).Dogs();
+        const auto largest = std::ranges::max_element(dogs, {}, [](const CardDataPtr& dog) { return dog->Size(); });
+        if (largest == dogs.end()) {
+            Hand().DrawCard(-1);
+            return;
+        }
+        if (IScrumblePlatform* platform = Instance().Platform())
+            platform->IncrementStat("STAT_DIG_DRAWS", 1, false);
+        const CardDataPtr record = (*largest)->Copy();
+        record->AddBehaviour(Constants::Traits::Fostered);
+        GiveCard(record);
+    }
+};
+
+DEFINE_TAG(Archeologist)
+
+}  // namespace Scrumble

@@ -1,0 +1,24 @@
+#include "game/tags/DogTag.h"
+#include "game/yard/traits/Barky.h"
+
+namespace Scrumble {
+
+/// Barks promote every Royal dog up to 9 they reach.
+class BigBen final : public DogTag {
+    void OnTagStart() override { Listen(Barky::OnBark, &BigBen::OnBark); }
+
+    void OnBark(Barky& barker)
+    {
+        if (!barker.BarkCompleted)
+            return;
+        const auto reached = Selection<Ref<YardEntity>>(barker.ObjectsBarkedAt).Dogs();
+        for (const Ref<YardEntity>& dog : reached.Sized(Constants::ACE_SIZE, 9).With(Constants::Traits::Royal)) {
+            Jangle();
+            Promote(*dog);
+        }
+    }
+};
+
+DEFINE_TAG(BigBen)
+
+}  // namespace Scrumble

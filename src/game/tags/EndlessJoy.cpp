@@ -1,0 +1,12 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Friendly dogs stay Friendly when they merge.
+class EndlessJoy final : public DogTag {
+    void OnTagStart() override { Inherit(Constants::Traits::Friendly); }
+};
+
+DEFINE_TAG(EndlessJoy)
+
+}  // namespace Scrumble

@@ -1,0 +1,15 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Every dog is Extra Good.
+class Fact final : public DogTag {
+    void OnTagStart() override
+    {
+        GiveEvery([](const ICardEntity&) { return true; }, {Constants::Traits::ExtraGood}, true);
+    }
+};
+
+DEFINE_TAG(Fact)
+
+}  // namespace Scrumble

@@ -1,0 +1,15 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// 3s are Friendly.
+class FriendlyFolds final : public DogTag {
+    void OnTagStart() override
+    {
+        GiveEvery([](const ICardEntity& dog) { return dog.Size() == 3; }, {Constants::Traits::Friendly}, true);
+    }
+};
+
+DEFINE_TAG(FriendlyFolds)
+
+}  // namespace Scrumble

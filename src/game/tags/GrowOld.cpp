@@ -1,0 +1,25 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// After 5 seconds, Friendly dogs up to 9 turn Sleepy instead and are promoted.
+class GrowOld final : public DogTag {
+    void OnStep(float seconds) override
+    {
+        if (Instance().IsPaused())
+            return;
+        const auto young = Dogs().Sized(Constants::ACE_SIZE, 9).With(Constants::Traits::Friendly);
+        for (const Ref<YardEntity>& dog : friendly_.Step(young, seconds, 5)) {
+            dog->RemoveTrait(Constants::Traits::Friendly);
+            dog->AddTrait(Constants::Traits::Sleepy);
+            Jangle();
+            Promote(*dog);
+        }
+    }
+
+    DogTimers friendly_;
+};
+
+DEFINE_TAG(GrowOld)
+
+}  // namespace Scrumble

@@ -1,0 +1,31 @@
+#include "engine/physics/Contact.h"
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Each 6 you play makes the first dog it touches Miniature.
+class HopOnPop final : public DogTag {
+    void OnTagStart() override { Listen(&HopOnPop::OnSpawn); }
+
+    void OnSpawn(Spawning::SpawnEvent& spawn)
+    {
+        if (IsPlayedByHand(spawn) && spawn.Entity->Size() == 6)
+            spawn.Entity->Object().Add<IsPop>();
+    }
+
+    /// On the 6, until it touches somebody. Stays when the tag has left.
+    class IsPop final : public Component {
+        void OnContactBegin(const engine::Contact& contact) override
+        {
+            auto* dog = contact.object.Get<Dog>();
+            if (!dog || IsDestroyed())
+                return;
+            dog->AddTrait(Constants::Traits::Miniature);
+            Destroy();
+        }
+    };
+};
+
+DEFINE_TAG(HopOnPop)
+
+}  // namespace Scrumble
