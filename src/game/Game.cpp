@@ -12,6 +12,7 @@
 #include "game/common/Statics.h"
 #include "game/run/Scenes.h"
 #include "game/screens/Screens.h"
+#include "game/shops/Shops.h"
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/unlocks/UnlockAsset.h"
 #include "game/yard/Bodies.h"
@@ -65,6 +66,7 @@ void Begin(engine::Runtime& runtime)
     engine::Assets::SetDataClasses(kDataClasses);
     RegisterScenes(runtime.world);
     RegisterScreens();
+    RegisterShops();
     RegisterBodies();
     runtime.world.LoadScene("Start-Screen");
 }

@@ -130,6 +130,8 @@ public:
     int Priority() const override { return priority; }
     std::string RaycasterID() const override { return "ui"; }
     virtual bool IgnoreExitRequests() const { return false; }
+    /// While it is in front, the shop below it can't be closed: options, glossary, deck peek.
+    virtual bool KeepsShopOpen() const { return false; }
     std::string ID() const override = 0;
     bool EnableHighlight() const override = 0;
     void EnterHighlight(UIHighlight::HighlightData& data) override {}

@@ -280,6 +280,7 @@ void GameManager::GoToMainMenu()
 
 void GameManager::RestartGame()
 {
+    shopLoadStack.clear();
     GameEvents::AbortGameplayListeners();
     player_->NewMatchSameDeck();
     SceneUtility::GoToScene("Reset", [this](std::string) { return OnResetLoaded(); });

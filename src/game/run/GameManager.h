@@ -15,6 +15,7 @@
 #include "game/Engine.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
+#include "game/interface/InteractionLocks.h"
 #include "game/run/Player.h"
 #include "game/unlocks/Unlocks.h"
 #include "game/yard/Spawning.h"
@@ -150,7 +151,11 @@ public:
     Task<Ref<Shop>> LoadShop(ShopType type);
     /// For a close button: false if the shop has to stay.
     bool RequestReturnFromShop();
+    /// What `Shop` calls: it is closed, and the next one in the queue opens.
     void ReturnFromShop();
+    void OpenNextShop();
+    /// Closes hand and yard until `ReturnFromShop`.
+    void LockForShop() { shopLocks_ = InteractionLocks({"gameplay", "physics"}); }
 
     // -- Awards. They fly from the place to their counter and count on arrival; with effects off, at once.
     void GivePoints(int amount, std::optional<Vector3> position = {}, IEventOrigin* origin = nullptr);
@@ -205,6 +210,7 @@ private:
     std::unique_ptr<IScrumblePlatform> platform_;
     std::unique_ptr<Tamsel::Reporting::IReporter> reporter_;
     std::optional<engine::PhysicsMaterial> targetEntityMaterial_;
+    InteractionLocks shopLocks_;
     float newSpawnJostleGracePeriodTimer_ = 0;
     bool loading_ = false;
 };

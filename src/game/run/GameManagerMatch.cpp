@@ -22,6 +22,7 @@
 #include "game/run/GameManager.h"
 #include "game/run/GameSnapshot.h"
 #include "game/run/SceneUtility.h"
+#include "game/shops/Shop.h"
 #include "game/unlocks/Achievements.h"
 #include "game/yard/YardEntity.h"
 
@@ -178,6 +179,7 @@ void GameManager::ExitMatch()
         SaveAt(OnExit);
     if (auto* music = Sonwick::MusicManager::Instance())
         music->Stop();
+    shopLoadStack.clear();
     player_->Dispose();
     if (highlight)
         highlight->ExitAllHighlights();
@@ -190,6 +192,7 @@ void GameManager::ExitMatch()
 
 void GameManager::OnGameOver(GameOverCause cause)
 {
+    Shop::CloseShop();
     ResetInteraction();
     if (cause == GameOverCause::Overflow)
         OnLoss();
@@ -237,9 +240,9 @@ void GameManager::ActivateEndlessMode()
 
 // --- Shops
 
-Task<Ref<Shop>> GameManager::LoadShop(ShopType)
+Task<Ref<Shop>> GameManager::LoadShop(ShopType type)
 {
-    co_return Ref<Shop>();
+    return Shop::ShowShop(type);
 }
 
 Task<void> GameManager::WaitForNoJostling()
@@ -251,24 +254,31 @@ Task<void> GameManager::WaitForNoJostling()
 
 bool GameManager::RequestReturnFromShop()
 {
-    if (!GameEvents::ActiveShop.Current())
-        return false;
-    ReturnFromShop();
-    return true;
+    return Shop::CloseShop();
 }
 
 void GameManager::ReturnFromShop()
 {
     SetInShop(false);
+    const Ref<Shop> shop = GameEvents::ActiveShop.Current();
+    if (shop && highlight)
+        highlight->PopHighlight(*shop);
     if (shopInstance)
         shopInstance->Destroy();
     shopInstance = nullptr;
-    try {
-        GameEvents::ActiveShop.Invoke(nullptr);
-    } catch (const std::exception& error) {
-        engine::Log::Exception(error, "ActiveShop");
+    if (shop) {
+        try {
+            GameEvents::ActiveShop.Invoke(nullptr);
+        } catch (const std::exception& error) {
+            engine::Log::Exception(error, "ActiveShop");
+        }
     }
-    RemoveLocks({"gameplay", "physics"});
+    shopLocks_.Release();
+    OpenNextShop();
+}
+
+void GameManager::OpenNextShop()
+{
     if (!shopLoadStack.empty()) {
         const ShopType next = shopLoadStack.front();
         shopLoadStack.pop_front();

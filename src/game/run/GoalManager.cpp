@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "audio/AudioPlayHelper.h"
+#include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 #include "game/cards/Card.h"
 #include "game/cards/NonPlayerCardManager.h"
@@ -196,6 +197,9 @@ Task<void> GoalManager::TriggerPunishment()
     }
     if (pointsGoalFailSFX)
         Sonwick::AudioPlayHelper::Play(pointsGoalFailSFX.Get(), Object().Position(), this);
+    // The popup with the disciplines is still being built.
+    if (!engine::Assets::Exists("uipanel/discipline"))
+        co_return;
     const Task<Ref<Shop>> opening = GameManager::Instance()->LoadShop(ShopType::Discipline);
     const Ref<Shop> shop = co_await opening;
     while (shop && GameEvents::ActiveShop.Current() == shop)

@@ -1,11 +1,40 @@
 #include "game/screens/ShopPanel.h"
 
+#include "engine/interface/Canvas.h"
 #include "engine/objects/World.h"
+#include "game/interface/Build.h"
 #include "game/interface/SceneRoot.h"
 #include "game/screens/GameplayPanel.h"
 #include "game/shops/Shop.h"
 
 namespace Scrumble {
+
+SceneObject& AddShopPanel(SceneObject& root, std::string id)
+{
+    SceneObject& frame = Build::Screen(root, {.lock = "ui", .layer = "Shop"});
+    root.Add<engine::CanvasGroup>();
+    auto& panel = root.Add<ShopPanel>();
+    panel.id = std::move(id);
+    panel.priority = 1;
+    return frame;
+}
+
+void ShopPanel::OnCreate()
+{
+    HighlightedPanel::OnCreate();
+    const auto show = [this](bool shown) {
+        return Calls{[this, shown] {
+            if (auto* group = Object().Get<engine::CanvasGroup>()) {
+                group->alpha = shown ? 1 : 0;
+                group->interactable = group->blocksTouches = shown;
+            }
+        }};
+    };
+    if (!onSleep)
+        onSleep = show(false);
+    if (!onWake)
+        onWake = show(true);
+}
 
 bool ShopPanel::IgnoreExitRequests() const
 {

@@ -5,6 +5,9 @@
 namespace Scrumble {
 
 /// The pet shop.
-class CardShop : public Shop {};
+class CardShop : public Shop {
+public:
+    std::string ID() const override { return "shop"; }
+};
 
 }  // namespace Scrumble

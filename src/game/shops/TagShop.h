@@ -5,6 +5,9 @@
 namespace Scrumble {
 
 /// The Dog Tags beside the pet shop.
-class TagShop : public Shop {};
+class TagShop : public Shop {
+public:
+    std::string ID() const override { return "shop"; }
+};
 
 }  // namespace Scrumble

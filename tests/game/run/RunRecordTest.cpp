@@ -9,7 +9,7 @@
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/effects/ScrumbleHaptics.h"
 #include "game/run/GoalManager.h"
-#include "game/shops/Shop.h"
+#include "game/shops/CardShop.h"
 
 using namespace Scrumble;
 
@@ -53,7 +53,7 @@ TEST(RunRecord, WhatAShopOffersIsDiscovered)
     const auto record = std::make_shared<CardData>(901, "", "Dog-x2", std::vector<std::string>{"Fleas"});
     SceneObject& object = match.runtime.world.Create("shop");
     object.SetActive(false);
-    auto& shop = object.Add<Shop>();
+    auto& shop = object.Add<CardShop>();
     shop.cardsInHand = {match.player().cardHolder->AddCardToHand(record)};
     const SettingsAsset& settings = *match.manager().settings;
     const char* trait = "trait.fleas";

@@ -1,0 +1,239 @@
+#include "game/shops/Shop.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "engine/base/Log.h"
+#include "engine/interface/Canvas.h"
+#include "engine/objects/World.h"
+#include "game/cards/Card.h"
+#include "game/cards/VisualCardsHandler.h"
+#include "game/catalogue/AssetManager.h"
+#include "game/catalogue/Constants.h"
+#include "game/common/GameEvents.h"
+#include "game/common/GuideEvent.h"
+#include "game/common/Locator.h"
+#include "game/common/ShopType.h"
+#include "game/effects/ScrumbleHaptics.h"
+#include "game/interface/UIPanel.h"
+#include "game/run/GameManager.h"
+#include "game/screens/ShopPanel.h"
+
+namespace Scrumble {
+
+namespace {
+
+struct Kind {
+    const char* panel;
+    const char* tip;
+    const char* litByTip;
+};
+
+const Kind& KindOf(ShopType type)
+{
+    static constexpr Kind kinds[] = {
+        {"uipanel/petshop", "shop.petshop", "Money"},
+        {"uipanel/dogwash", "shop.dogwash", "Money"},
+        {"uipanel/discipline", "shop.discipline", "DisciplineHand"},
+        {"uipanel/reward", "shop.reward", "RewardHand"},
+    };
+    return kinds[int(type)];
+}
+
+bool WaitsForTheYard(ShopType type)
+{
+    return std::ranges::count(Constants::Prototype::ShopsWaitForJostling, type) > 0;
+}
+
+GameManager& Manager()
+{
+    return *GameManager::Instance();
+}
+
+/// After a win the player may go on, so a shop waits.
+Task<void> WaitWhileGameOver()
+{
+    while (Has(Manager().State(), GameState::GameOver))
+        co_await GameEvents::GameplayYield();
+}
+
+/// Closes what is open, or waits for it if it can't be closed.
+Task<void> ClearTheWay()
+{
+    const auto blocked = [] {
+        return UIPanel::ActivePanelLocked() || dynamic_cast<ShopPanel*>(UIPanel::ActivePanel());
+    };
+    if (!blocked())
+        UIPanel::ExitActivePanel();
+    else
+        while (blocked())
+            co_await GameEvents::GameplayYield();
+}
+
+/// A shop on its way. What it took is given back, and the next one gets its turn, unless it opens.
+class Opening {
+public:
+    Opening() = default;
+    Opening(const Opening&) = delete;
+    ~Opening()
+    {
+        if (!succeeded && GameManager::Instance())
+            Manager().ReturnFromShop();
+    }
+    bool succeeded = false;
+};
+
+}  // namespace
+
+// -- opening and closing
+
+Task<Ref<Shop>> Shop::ShowShop(ShopType type)
+{
+    const engine::CancelSource match = GameEvents::AbortGameplayToken();
+    const Kind& kind = KindOf(type);
+    const auto loading = AssetManager::LoadAssetAsync<Template>(kind.panel);
+    const std::shared_ptr<Template> source = co_await loading;
+    if (match.IsCancelled())
+        co_return nullptr;
+    if (!source) {
+        engine::Log::Error(std::string("Shop.ShowShop - there is no ") + kind.panel);
+        Manager().OpenNextShop();
+        co_return nullptr;
+    }
+
+    do {
+        // A postcard is a panel, too, and not to be closed.
+        const Task<void> goingOn = WaitWhileGameOver();
+        co_await goingOn;
+        const Task<void> clearing = ClearTheWay();
+        co_await clearing;
+        const Task<void> stillGoingOn = WaitWhileGameOver();
+        co_await stillGoingOn;
+        if (Manager().InShop()) {
+            Manager().shopLoadStack.push_back(type);
+            co_return nullptr;
+        }
+        Manager().SetInShop(true);
+        if (WaitsForTheYard(type)) {
+            Opening opening;
+            const Task<void> settling = Manager().WaitForNoJostling();
+            co_await settling;
+            opening.succeeded = true;
+        }
+    } while (Has(Manager().State(), GameState::GameOver));
+
+    Opening opening;
+    Manager().ResetInteraction();
+    Manager().LockForShop();
+    SceneObject& object = engine::World::Current().Spawn(
+        *source, nullptr, [](SceneObject& created) { Manager().shopInstance = &created; });
+    const Ref<ShopPanel> panel = object.Get<ShopPanel>();
+    if (panel)
+        panel->SetActive(true);
+    const Ref<Shop> shop = panel ? panel->shopComponent : Ref<Shop>(object.GetInChildren<Shop>(true));
+    if (!shop)
+        co_return nullptr;
+    shop->Initialise();
+    shop->OnOpenShop();
+    co_await GameEvents::GameplayYield();
+    const auto tip = GuideEvent::TryPost(kind.tip, {kind.litByTip});
+    co_await tip;
+    // The player may have gone back already.
+    if (!shop || shop->IsDestroyed() || (panel && !panel->Active()))
+        co_return nullptr;
+
+    opening.succeeded = true;
+    if (UIHighlight* highlight = GameManager::Highlight())
+        highlight->PushHighlight(*shop);
+    try {
+        GameEvents::ActiveShop.Invoke(shop);
+    } catch (const std::exception& error) {
+        engine::Log::Exception(error, "ActiveShop");
+    }
+    co_return shop;
+}
+
+bool Shop::CloseShop()
+{
+    const Ref<Shop> shop = GameEvents::ActiveShop.Current();
+    if (!shop || !shop->AllowCloseShop())
+        return false;
+    shop->Close();
+    return true;
+}
+
+void Shop::Initialise()
+{
+    if (!mainCanvas)
+        mainCanvas = Object().GetInChildren<engine::Canvas>(true);
+}
+
+void Shop::Close()
+{
+    if (GameEvents::ActiveShop.Current() != this)
+        return;
+    OnCloseShop();
+    Manager().ReturnFromShop();
+}
+
+bool Shop::AllowCloseShop() const
+{
+    const UIPanel* panel = UIPanel::ActivePanel();
+    return !panel || !panel->KeepsShopOpen();
+}
+
+// -- prices
+
+bool Shop::AddGlobalPriceModifier(const std::string& key, int value)
+{
+    const auto [entry, isNew] = globalPriceModifiers_.try_emplace(key, value);
+    if (!isNew) {
+        Scrumble::Instance().Log("Shop.AddGlobalPriceModifier - overwriting " + key + ": " +
+                                 std::to_string(entry->second) + " -> " + std::to_string(value));
+        entry->second = value;
+    }
+    return isNew;
+}
+
+bool Shop::RemoveGlobalPriceModifier(const std::string& key)
+{
+    return globalPriceModifiers_.erase(key) > 0;
+}
+
+void Shop::GetModifiedPrice(const Card*, int& price, int& globalDiscount) const
+{
+    globalDiscount = 0;
+    for (const auto& [key, value] : globalPriceModifiers_)
+        globalDiscount += value;
+    price += globalDiscount;
+}
+
+// -- cards and highlight
+
+Card* Shop::DrawCard(CardDataPtr cardToAdd)
+{
+    Card* card = HorizontalCardHolder::DrawCard(std::move(cardToAdd));
+    if (card)
+        card->isRevealed = true;
+    return card;
+}
+
+void Shop::TriggerSelectionHaptic()
+{
+    ScrumbleHaptics::Select();
+}
+
+void Shop::EnterHighlight(UIHighlight::HighlightData& data)
+{
+    for (std::string& id : UIHighlight::DefaultShopHighlights())
+        data.highlightedComponents.insert(std::move(id));
+    if (visualCardsHandler && !visualCardsHandler->overlayID.empty())
+        data.highlightedComponents.insert(visualCardsHandler->overlayID);
+}
+
+bool Shop::HighlightActive() const
+{
+    return GameEvents::ActiveShop.Current() == this;
+}
+
+}  // namespace Scrumble
