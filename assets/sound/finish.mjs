@@ -8,9 +8,9 @@ import { RATE, decibels, filter, layer, room, silence } from './signal.mjs';
  * Echo is the share of a small garden's echo in dB; things on the screen have none.
  */
 export const BUSES = {
-  UI: { loudness: -23 },
-  SFX: { loudness: -19, echo: -21 },
-  Foley: { loudness: -26, echo: -24 },
+  UI: { loudness: -27 },
+  SFX: { loudness: -23, echo: -21 },
+  Foley: { loudness: -30, echo: -24 },
   VO: { loudness: -18, echo: -26 },
   Music: { loudness: -24, whole: true },
   Environment: { loudness: -36, whole: true },

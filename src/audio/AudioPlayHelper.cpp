@@ -33,6 +33,9 @@ engine::SoundSource PlayCue(SoundCue& cue, engine::Vector3 position)
 
 void PlayAll(AudioAsset& asset, engine::Vector3 position, std::vector<engine::SoundSource>& sources)
 {
+    if (!asset.MayPlay())
+        return;
+    const std::size_t before = sources.size();
     if (auto* cue = dynamic_cast<SoundCue*>(&asset)) {
         sources.push_back(PlayCue(*cue, position));
     } else if (auto* container = dynamic_cast<AudioRandomContainer*>(&asset)) {
@@ -48,9 +51,19 @@ void PlayAll(AudioAsset& asset, engine::Vector3 position, std::vector<engine::So
         for (const auto& layer : layers->cues)
             sources.push_back(PlayCue(*layer, position));
     }
+    if (sources.size() > before)
+        asset.Played(sources.back());
 }
 
 }  // namespace
+
+bool AudioAsset::MayPlay()
+{
+    // Thirty points that arrive together would only be louder than two.
+    constexpr std::size_t kMost = 2;
+    std::erase_if(heard_, [](const engine::SoundSource& source) { return !source.IsAlive(); });
+    return heard_.size() < kMost;
+}
 
 engine::SoundSource AudioPlayHelper::Play(AudioAsset* asset, engine::Vector3 worldPosition,
                                           const engine::Tracked* owner)

@@ -21,9 +21,10 @@ float Cubic(float a, float b, float c, float d, float t)
 /// Many dogs at once are louder than a speaker can be. Bending the peaks is heard less than cutting them off.
 float Soften(float sample)
 {
-    constexpr float kBend = 0.85f;
+    constexpr float kBend = 0.6f, kMost = 0.79f;
+    constexpr float kRoom = kMost - kBend;
     const float over = std::abs(sample) - kBend;
-    return over <= 0 ? sample : std::copysign(kBend + (1 - kBend) * std::tanh(over / (1 - kBend)), sample);
+    return over <= 0 ? sample : std::copysign(kBend + kRoom * std::tanh(over / kRoom), sample);
 }
 
 }  // namespace

@@ -305,8 +305,8 @@ TEST(SoundMixer, ACrowdIsNeverLouderThanTheSpeaker)
     for (int i = 0; i < 40; ++i)
         mixer.Play(Tone(200, 4800));
     const std::vector<float> heard = mixer.Render(4800);
-    EXPECT_LE(*std::max_element(heard.begin(), heard.end()), 1.0f);
-    EXPECT_GT(*std::max_element(heard.begin(), heard.end()), 0.95f);
+    EXPECT_LE(*std::max_element(heard.begin(), heard.end()), 0.794f) << "2 dB of room";
+    EXPECT_GT(*std::max_element(heard.begin(), heard.end()), 0.75f);
 }
 
 TEST(SoundMixer, ManyOrdersBetweenTwoBlocksAllCount)
@@ -337,12 +337,12 @@ TEST(SoundMixer, FiltersRunInTurnAndAreFreedOnceUnused)
 {
     std::atomic<int> alive = 0;
     SoundMixer mixer;
-    SoundSource source = mixer.Play(Steady(4800, 0.1f), {.filters = {std::make_shared<Doubler>(alive)}});
+    SoundSource source = mixer.Play(Steady(4800, 0.05f), {.filters = {std::make_shared<Doubler>(alive)}});
     mixer.Master().SetFilters({std::make_shared<Doubler>(alive), std::make_shared<Doubler>(alive)});
-    EXPECT_NEAR(Left(mixer.Render(100), 99), 0.8f, 1e-3f);
+    EXPECT_NEAR(Left(mixer.Render(100), 99), 0.4f, 1e-3f);
     source.SetFilters({});
     EXPECT_EQ(alive, 3) << "the audio thread may still be inside";
-    EXPECT_NEAR(Left(mixer.Render(100), 99), 0.4f, 1e-3f);
+    EXPECT_NEAR(Left(mixer.Render(100), 99), 0.2f, 1e-3f);
     mixer.Master().SetFilters({});
     mixer.Render(100);
     mixer.Update(0);

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "YardTest.h"
+#include "audio/AudioPlayHelper.h"
 #include "engine/interface/Graphic.h"
 #include "engine/objects/World.h"
 #include "game/yard/MergeStar.h"
@@ -45,7 +46,7 @@ TEST_F(YardSound, DogsThudWhenTheyLandAndAreSilentAtRest)
     EXPECT_EQ(Heard("Foley", 1), 0);
 }
 
-TEST_F(YardSound, ManyLandingsAtOnceMakeThreeThuds)
+TEST_F(YardSound, WhatComesTogetherIsHeardAsAFewVoices)
 {
     match.Advance(3);
     const int before = match.runtime.mixer.CountSources();
@@ -56,7 +57,14 @@ TEST_F(YardSound, ManyLandingsAtOnceMakeThreeThuds)
         match.Frame();
         most = std::max(most, match.runtime.mixer.CountSources() - before);
     }
-    EXPECT_EQ(most, 3);
+    EXPECT_GE(most, 2);
+    EXPECT_LE(most, 3);
+
+    match.Advance(3);
+    const int quiet = match.runtime.mixer.CountSources();
+    for (int i = 0; i < 30; ++i)
+        Sonwick::AudioPlayHelper::Play("sfx_goal_points_random");
+    EXPECT_EQ(match.runtime.mixer.CountSources() - quiet, 2);
 }
 
 TEST(MergeNumber, TellsThePointsAndNothingForStinkyDogs)
