@@ -142,7 +142,7 @@ protected:
 
     /// Into the player's hand, from this tag or from another place. A hand that is full discards it.
     void GiveCard(const CardDataPtr& record) { GiveCard(record, Object().Position()); }
-    void GiveCard(const CardDataPtr& record, Vector3 from);
+    static void GiveCard(const CardDataPtr& record, Vector3 from);
     /// The dog goes back to the hand, to be played once more.
     void TakeToHand(YardEntity& dog);
     /// Changes a card of the hand beside it, and puts it back. Nothing happens once the tag has left.

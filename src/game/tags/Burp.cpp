@@ -1,0 +1,20 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Cheese also promotes Royal and Stinky dogs.
+class Burp final : public DogTag {
+    void OnTagStart() override { Listen(GameEvents::OnCheeseUsedSuccessfully, &Burp::OnCheese); }
+
+    void OnCheese(Ref<YardEntity> dog)
+    {
+        if (!dog || (!dog->HasTrait(Constants::Traits::Royal) && !dog->HasTrait(Constants::Traits::Stinky)))
+            return;
+        if (YardEntity* promoted = Promote(*dog))
+            promoted->AddTrait(Constants::Traits::Friendly);
+    }
+};
+
+DEFINE_TAG(Burp)
+
+}  // namespace Scrumble

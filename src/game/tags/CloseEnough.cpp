@@ -1,0 +1,45 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Two Queens in the yard win the run.
+class CloseEnough final : public DogTag {
+    void OnTagStart() override
+    {
+        Listen(&CloseEnough::BeforeSpawn);
+        Listen(GameEvents::OnMerge, &CloseEnough::OnMerge);
+        check_ = CountQueens() > 0;
+    }
+    void BeforeSpawn(Spawning::PreSpawnEvent& spawn)
+    {
+        if (IsDog(spawn.CardData.get()) && spawn.CardData->Size() == Constants::QUEEN_SIZE)
+            OnQueen();
+    }
+    void OnMerge(const MergeEventPtr& merge)
+    {
+        if (const Dog* dog = merge->ResultingDog(); dog && dog->Size() == Constants::QUEEN_SIZE)
+            OnQueen();
+    }
+    void OnQueen()
+    {
+        Jangle();
+        check_ = true;
+    }
+
+    /// When everybody who comes in this frame is there.
+    void OnLateFrame(float) override
+    {
+        if (!check_ || Instance().IsPaused())
+            return;
+        check_ = false;
+        if (!Instance().GameWon() && CountQueens() >= 2)
+            Instance().TriggerGameOver(GameOverCause::Victory);
+    }
+    static std::size_t CountQueens() { return Dogs().Sized(Constants::QUEEN_SIZE).size(); }
+
+    bool check_ = false;
+};
+
+DEFINE_TAG(CloseEnough)
+
+}  // namespace Scrumble

@@ -1,0 +1,21 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Each new hand pays 10 bones for every dog in the yard.
+class Daycare final : public DogTag {
+    void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &Daycare::OnNewHand); }
+
+    void OnNewHand()
+    {
+        const int points = 10 * int(Dogs().size());
+        if (points == 0)
+            return;
+        Jangle();
+        PayPoints(points);
+    }
+};
+
+DEFINE_TAG(Daycare)
+
+}  // namespace Scrumble

@@ -1,0 +1,30 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Drawing a Sleepy dog swaps it for a promoted, Fostered copy.
+class Daydreamer final : public DogTag {
+    void OnTagStart() override { ListenToDraws(&Daydreamer::OnDraw); }
+
+    void OnDraw(Card& card)
+    {
+        if (!IsDog(&card) || !card.HasTrait(Constants::Traits::Sleepy))
+            return;
+        Jangle();
+        // The copy comes from here, also if the tag is sold meanwhile.
+        const Vector3 place = Object().Position();
+        NonPlayerCardManager::Instance()->DiscardCardFromHand(
+            &card, this, place - Vector3{1, 0, 0},
+            [place, record = card.Data()](Card&) {
+                const CardDataPtr dream = record->Copy();
+                dream->SetSize(std::min(record->Size() + 1, Constants::KING_SIZE));
+                dream->AddBehaviour(Constants::Traits::Fostered);
+                GiveCard(dream, place);
+            },
+            1.5f);
+    }
+};
+
+DEFINE_TAG(Daydreamer)
+
+}  // namespace Scrumble

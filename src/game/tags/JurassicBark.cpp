@@ -1,0 +1,28 @@
+#include "game/tags/DogTag.h"
+#include "game/yard/items/Rock.h"
+#include "game/yard/traits/Barky.h"
+
+namespace Scrumble {
+
+/// Rocks are Barky, and bark every hand.
+class JurassicBark final : public DogTag {
+    void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &JurassicBark::OnNewHand); }
+
+    void OnNewHand()
+    {
+        for (const Ref<YardEntity>& rock : YardEntity::ActiveEntities()) {
+            if (!rock || rock->IsDestroyed() || !IsType<Rock>(rock.Get()))
+                continue;
+            if (auto* barky = rock->TryGetTrait<Barky>()) {
+                barky->triggered = false;
+                barky->BarkOverride();
+            } else {
+                rock->AddTrait<Barky>();
+            }
+        }
+    }
+};
+
+DEFINE_TAG(JurassicBark)
+
+}  // namespace Scrumble

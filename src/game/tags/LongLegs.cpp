@@ -1,0 +1,15 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// 10s and bigger are Zoomy.
+class LongLegs final : public DogTag {
+    void OnTagStart() override
+    {
+        GiveEvery([](const ICardEntity& dog) { return dog.Size() >= 10; }, {Constants::Traits::Zoomy});
+    }
+};
+
+DEFINE_TAG(LongLegs)
+
+}  // namespace Scrumble
