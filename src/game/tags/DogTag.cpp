@@ -14,6 +14,7 @@
 #include "game/run/GameManager.h"
 #include "game/run/Player.h"
 #include "game/unlocks/Unlocks.h"
+#include "game/yard/items/Rock.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 
 namespace Scrumble {
@@ -164,6 +165,15 @@ void DogTag::FinishDestroyTag()
 PlayerCardsHand& DogTag::Hand()
 {
     return *Instance().Player()->cardHolder;
+}
+
+Selection<Ref<YardEntity>> DogTag::Rocks()
+{
+    Selection<Ref<YardEntity>> rocks;
+    for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
+        if (entity && !entity->IsDestroyed() && IsType<Rock>(entity.Get()))
+            rocks.push_back(entity);
+    return rocks;
 }
 
 Selection<Ref<Card>> DogTag::HandCards()

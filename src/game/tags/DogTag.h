@@ -123,6 +123,7 @@ protected:
     // -- whom it can choose from
 
     static Selection<Ref<YardEntity>> Dogs() { return YardEntity::Dogs(); }
+    static Selection<Ref<YardEntity>> Rocks();  ///< of the yard, and whatever else counts as one
     static Selection<Ref<Card>> HandCards();
     static Selection<CardDataPtr> Deck();  ///< all cards of the run
     static Selection<CardDataPtr> DrawAndDiscard();

@@ -1,5 +1,4 @@
 #include "game/tags/DogTag.h"
-#include "game/yard/items/Rock.h"
 
 namespace Scrumble {
 
@@ -9,18 +8,16 @@ class HiddenGem final : public DogTag {
     {
         if (Instance().IsPaused())
             return;
-        int rocks = 0, largest = 1;
-        for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities()) {
-            if (!entity || entity->IsDestroyed())
-                continue;
-            rocks += IsType<Rock>(entity.Get());
-            largest = std::max(largest, entity->Size());
-        }
+        const std::size_t rocks = Rocks().size();
         if (std::exchange(rocks_, rocks) > rocks)
-            GiveGem(largest);
+            GiveGem();
     }
-    void GiveGem(int largest)
+    void GiveGem()
     {
+        int largest = Constants::ACE_SIZE;
+        for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
+            if (entity && !entity->IsDestroyed())
+                largest = std::max(largest, entity->Size());
         const int size = Instance().RandomInt(largest - 3, largest);
         std::vector<std::string> traits = Constants::Traits::GoodBehaviourKeys();
         traits.emplace_back(Constants::Traits::Cool);
@@ -28,7 +25,7 @@ class HiddenGem final : public DogTag {
         GrantCards({CardData::ForDog(std::max(size, Constants::ACE_SIZE), traits)});
     }
 
-    int rocks_ = 0;
+    std::size_t rocks_ = 0;
 };
 
 DEFINE_TAG(HiddenGem)

@@ -1,5 +1,4 @@
 #include "game/tags/DogTag.h"
-#include "game/yard/items/Rock.h"
 #include "game/yard/traits/Barky.h"
 
 namespace Scrumble {
@@ -10,16 +9,13 @@ class JurassicBark final : public DogTag {
 
     void OnNewHand()
     {
-        for (const Ref<YardEntity>& rock : YardEntity::ActiveEntities()) {
-            if (!rock || rock->IsDestroyed() || !IsType<Rock>(rock.Get()))
-                continue;
+        for (const Ref<YardEntity>& rock : Rocks())
             if (auto* barky = rock->TryGetTrait<Barky>()) {
                 barky->triggered = false;
                 barky->BarkOverride();
             } else {
                 rock->AddTrait<Barky>();
             }
-        }
     }
 };
 

@@ -4,15 +4,18 @@
 
 #include <functional>
 #include <map>
+#include <optional>
 #include <sstream>
 #include <string>
 
+#include "engine/physics/BoxCollider.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/cards/TagHand.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/run/GameSnapshot.h"
 #include "game/tags/DogTag.h"
 #include "game/yard/YardTest.h"
+#include "game/yard/overflow/DogOverflowingZone.h"
 
 /// A match in which a tag hangs on the collar, and what the player sees of it. Dogs are written by their rank, with
 /// their traits behind it; "_" stands for a blank.
@@ -148,8 +151,24 @@ protected:
     }
     void Shuffle()
     {
-        hand().AwaitDeckShuffle();
+        // A new one begins only when the last one is over.
+        if (shuffle_)
+            match.WaitFor([this] { return shuffle_->IsDone(); });
+        shuffle_ = hand().AwaitDeckShuffle();
         match.Advance(0.1);
+    }
+    /// Somebody rests above the line, on a shelf, until the warning shows.
+    Scrumble::YardEntity& Overflow()
+    {
+        Scrumble::SceneObject& shelf = match.runtime.world.Create("shelf");
+        shelf.tag = "YardFloor";
+        shelf.SetPosition({0, 3});
+        shelf.Add<engine::BoxCollider>(Scrumble::Vector2{9, 1});
+        Scrumble::YardEntity& dog = *Fill("3")[0];
+        dog.Object().SetPosition({0, 4.5f});
+        const auto& zone = *match.runtime.world.Find<Scrumble::DogOverflowingZone>();
+        EXPECT_TRUE(match.WaitFor([&] { return zone.WarningActive; }, 4));
+        return dog;
     }
     /// Leaves the run and goes on with what was saved.
     void Continue()
@@ -265,6 +284,7 @@ private:
         return text;
     }
 
+    std::optional<Scrumble::Task<void>> shuffle_;
     int points_ = 0, money_ = 0;
     Place yard_, hand_, deck_, collar_;
 };

@@ -1,4 +1,3 @@
-#include "engine/physics/BoxCollider.h"
 #include "game/run/GoalManager.h"
 #include "game/tags/TagTest.h"
 #include "game/yard/items/Rock.h"
@@ -172,14 +171,7 @@ TEST_F(TagsAToH, TheLastHandIsStronger)
 TEST_F(TagsAToH, TimidDogsAreTheWayOutOfAnOverflow)
 {
     DogTag& huddle = Hold("Huddle");
-    const DogOverflowingZone& zone = *match.runtime.world.Find<DogOverflowingZone>();
-    SceneObject& shelf = match.runtime.world.Create("shelf");
-    shelf.tag = "YardFloor";
-    shelf.SetPosition({0, 3});
-    shelf.Add<engine::BoxCollider>(Vector2{9, 1});
-    YardEntity& dog = *Fill("3")[0];
-    dog.Object().SetPosition({0, 4.5f});
-    ASSERT_TRUE(match.WaitFor([&] { return zone.WarningActive; }, 4));
+    const YardEntity& dog = Overflow();
     match.Frame();
     match.Frame();
     EXPECT_EQ(dog.mergeOverride.additionalTraits, std::vector<std::string>{"Timid"});
@@ -188,7 +180,7 @@ TEST_F(TagsAToH, TimidDogsAreTheWayOutOfAnOverflow)
 
     Hold("EverythingsFine");
     match.Advance(7);
-    EXPECT_FALSE(zone.WarningActive) << "one may rest there";
+    EXPECT_FALSE(match.runtime.world.Find<DogOverflowingZone>()->WarningActive) << "one may rest there";
     EXPECT_FALSE(Instance().GameOver());
 }
 

@@ -1,0 +1,31 @@
+#include "game/tags/DogTag.h"
+#include "game/yard/items/Rock.h"
+#include "game/yard/traits/Barky.h"
+
+namespace Scrumble {
+
+/// Barks destroy Rocks.
+class Megaphone final : public DogTag {
+    void OnTagStart() override { Listen(Barky::OnBark, &Megaphone::OnBark); }
+
+    void OnBark(Barky& barker)
+    {
+        Jangle();
+        for (const Ref<YardEntity>& entity : barker.ObjectsBarkedAt)
+            if (IsType<Rock>(entity.Get()))
+                rocks_.push_back(entity);
+    }
+    void OnStep(float) override
+    {
+        if (Instance().IsPaused())
+            return;
+        for (const Ref<YardEntity>& rock : std::exchange(rocks_, {}))
+            YardEntity::DestroyYardEntity(rock.Get());
+    }
+
+    std::vector<Ref<YardEntity>> rocks_;  // hit, and gone with the next step
+};
+
+DEFINE_TAG(Megaphone)
+
+}  // namespace Scrumble

@@ -1,0 +1,24 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Merging a Cool dog promotes every smaller Cool dog in the yard.
+class MobBoss final : public DogTag {
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &MobBoss::OnMerge); }
+
+    void OnMerge(const MergeEventPtr& merge)
+    {
+        const Dog* boss = merge->ResultingDog();
+        if (!boss || merge->Parents().With(Constants::Traits::Cool).empty())
+            return;
+        const auto mob = Dogs().With(Constants::Traits::Cool).Sized(Constants::ACE_SIZE, boss->Size() - 1);
+        if (mob.empty())
+            return;
+        Jangle();
+        PromoteNextFrame(mob);
+    }
+};
+
+DEFINE_TAG(MobBoss)
+
+}  // namespace Scrumble

@@ -1,0 +1,22 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Each shuffle takes Sleepy dogs from the yard into your deck and promotes them.
+class MrSandman final : public DogTag {
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &MrSandman::OnShuffle); }
+
+    void OnShuffle()
+    {
+        for (const Ref<YardEntity>& dog : Dogs().With(Constants::Traits::Sleepy)) {
+            const CardDataPtr record = dog->EntityData()->Copy();
+            record->SetSize(std::min(record->Size() + 1, Constants::KING_SIZE));
+            NonPlayerCardManager::Instance()->ShowCardAndAddToDeck(record, dog->Object().Position());
+            YardEntity::DestroyYardEntity(dog.Get());
+        }
+    }
+};
+
+DEFINE_TAG(MrSandman)
+
+}  // namespace Scrumble

@@ -1,0 +1,28 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// The ninth card you play in a hand promotes every Digs dog in the yard.
+class Mudslide final : public DogTag {
+    std::string Description() const override { return DescriptionWith("dogtag.mudslide.counter", played_); }
+
+    void OnTagStart() override
+    {
+        Listen(GameEvents::OnPlayerHandDrawn, &Mudslide::OnNewHand);
+        Listen(&Mudslide::BeforeSpawn);
+    }
+    void OnNewHand() { played_ = 0; }
+    void BeforeSpawn(Spawning::PreSpawnEvent&)
+    {
+        if (played_ == 9 || ++played_ < 9)
+            return;
+        Jangle();
+        PromoteNextFrame(Dogs().With(Constants::Traits::Digs));
+    }
+
+    int played_ = 0;  // in this hand; no more than nine are counted
+};
+
+DEFINE_TAG(Mudslide)
+
+}  // namespace Scrumble

@@ -1,0 +1,21 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Meeting a goal turns Extra Good dogs up to 5 in the yard into 6s.
+class NewDogNewTrick final : public DogTag {
+    void OnTagStart() override { Listen(GameEvents::OnGoalCompleted, &NewDogNewTrick::OnGoal); }
+
+    void OnGoal()
+    {
+        const auto young = Dogs().Sized(Constants::ACE_SIZE, 5).With(Constants::Traits::ExtraGood);
+        if (young.empty())
+            return;
+        Jangle();
+        PromoteNextFrame(young, 6);
+    }
+};
+
+DEFINE_TAG(NewDogNewTrick)
+
+}  // namespace Scrumble

@@ -1,0 +1,28 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Each new hand brings a Fostered, Crated copy of a random dog in the yard.
+class Outlaw final : public DogTag {
+    void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &Outlaw::OnNewHand); }
+
+    void OnNewHand()
+    {
+        std::vector<Ref<YardEntity>> everybody;
+        for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
+            everybody.push_back(entity);
+        // It may be a rock: bad luck.
+        const Ref<YardEntity> dog = Instance().RandomItem(everybody);
+        if (!IsDog(dog.Get()))
+            return;
+        const CardDataPtr copy = dog->CreateCopy();
+        copy->AddBehaviour(Constants::Traits::Fostered);
+        copy->AddBehaviour(Constants::Traits::Crated);
+        GiveCard(copy);
+        Jangle();
+    }
+};
+
+DEFINE_TAG(Outlaw)
+
+}  // namespace Scrumble

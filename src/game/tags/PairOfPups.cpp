@@ -1,0 +1,43 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Pairs in your hand are promoted and discarded.
+class PairOfPups final : public DogTag {
+    static constexpr float kPause = 4;  // until the two have left the hand
+
+    /// Also under a shop.
+    void OnStep(float seconds) override
+    {
+        std::erase_if(busy_, [&](auto& card) { return !card.first || (card.second -= seconds) <= 0; });
+        const auto isFree = [&](const Card& card) {
+            return std::ranges::none_of(busy_, [&](const auto& one) { return one.first.Get() == &card; });
+        };
+        const auto dogs = HandCards().Dogs().Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE).Where(isFree);
+        for (const Selection<Ref<Card>>& same : dogs.BySize())
+            for (std::size_t i = 0; i + 1 < same.size(); i += 2) {
+                Jangle();
+                SendOff(*same[i]);
+                SendOff(*same[i + 1]);
+            }
+    }
+    /// They go on though the tag may be sold meanwhile.
+    void SendOff(Card& pup)
+    {
+        busy_.emplace_back(&pup, kPause);
+        NonPlayerCardManager::Instance()->ModifyCardInHand(
+            &pup,
+            [self = Ref(this)](Card& card) {
+                card.Data()->SetSize(card.Data()->Size() + 1);
+                NonPlayerCardManager::Instance()->DiscardCardFromHand(&card, self.Get(), card.Object().Position(), {},
+                                                                      1.5f);
+            },
+            1, false);
+    }
+
+    std::vector<std::pair<Ref<Card>, float>> busy_;
+};
+
+DEFINE_TAG(PairOfPups)
+
+}  // namespace Scrumble
