@@ -1,0 +1,32 @@
+#include "game/run/GameManager.h"
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// If the last card in your hand is a Stinky dog, it is promoted twice. Works once.
+class SilentButDeadly final : public DogTag {
+    void OnStep(float) override
+    {
+        const auto cards = HandCards();
+        if (done_ || GameManager::Instance()->InShop() || cards.size() != 1 ||
+            cards[0]->Size() > Constants::QUEEN_SIZE || !cards[0]->HasTrait(Constants::Traits::Stinky))
+            return;
+        done_ = true;
+        // Promoted though the tag may be sold meanwhile.
+        NonPlayerCardManager::Instance()->ModifyCardDataInHand(
+            cards[0].Get(),
+            [self = Ref(this)](const CardDataPtr& record) {
+                if (self)
+                    self->Jangle();
+                record->SetSize(std::min(record->Size() + 2, Constants::KING_SIZE));
+            },
+            1);
+        DestroyTag();
+    }
+
+    bool done_ = false;
+};
+
+DEFINE_TAG(SilentButDeadly)
+
+}  // namespace Scrumble

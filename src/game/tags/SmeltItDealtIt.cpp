@@ -1,0 +1,19 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// After each shuffle, you draw every Stinky card.
+class SmeltItDealtIt final : public DogTag {
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &SmeltItDealtIt::OnShuffle); }
+
+    void OnShuffle()
+    {
+        Jangle();
+        for (const CardDataPtr& record : Selection<CardDataPtr>(Hand().DrawPile).With(Constants::Traits::Stinky))
+            Hand().DrawCard(record);
+    }
+};
+
+DEFINE_TAG(SmeltItDealtIt)
+
+}  // namespace Scrumble

@@ -1,0 +1,30 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Cool dogs gain a good trait when you draw them.
+class Smooth final : public DogTag {
+    void OnTagStart() override { ListenToDraws(&Smooth::OnDraw); }
+
+    void OnDraw(Card& card)
+    {
+        if (!IsDog(&card) || !card.HasTrait(Constants::Traits::Cool))
+            return;
+        std::vector<std::string> missing;
+        for (const std::string& trait : Constants::Traits::GoodBehaviourKeys())
+            if (!card.HasTrait(trait))
+                missing.push_back(trait);
+        // The last of several is never chosen.
+        if (missing.size() > 1)
+            missing.pop_back();
+        const std::string trait = Instance().RandomItem(missing);
+        EditInHand(card, [trait](CardData& record) {
+            if (!trait.empty())
+                record.AddBehaviour(trait);
+        });
+    }
+};
+
+DEFINE_TAG(Smooth)
+
+}  // namespace Scrumble

@@ -1,0 +1,15 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Dogs up to 4 are Zoomy.
+class SprinklerSystem final : public DogTag {
+    void OnTagStart() override
+    {
+        GiveEvery([](const ICardEntity& dog) { return dog.Size() <= 4; }, {Constants::Traits::Zoomy});
+    }
+};
+
+DEFINE_TAG(SprinklerSystem)
+
+}  // namespace Scrumble

@@ -1,0 +1,26 @@
+#include "game/run/GoalManager.h"
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// The next Extra Good dog completes your goal. Works once.
+class StarPupil final : public DogTag {
+    void OnTagStart() override { Listen(&StarPupil::OnSpawn); }
+
+    void OnSpawn(Spawning::SpawnEvent& spawn)
+    {
+        if (done_ || !IsDog(spawn.Entity.Get()) || !spawn.Entity->HasTrait(Constants::Traits::ExtraGood))
+            return;
+        done_ = true;
+        const GoalManager& goals = *GoalManager::Instance();
+        PayPoints(std::max(goals.CurrentPointsTarget - goals.PlayerPoints, 0));
+        Jangle();
+        DestroyTag();
+    }
+
+    bool done_ = false;
+};
+
+DEFINE_TAG(StarPupil)
+
+}  // namespace Scrumble

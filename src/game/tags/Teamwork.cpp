@@ -1,0 +1,25 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Merging two Extra Good dogs promotes the new dog.
+class Teamwork final : public DogTag {
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &Teamwork::OnMerge); }
+
+    void OnMerge(const MergeEventPtr& merge)
+    {
+        Dog* dog = merge->ResultingDog();
+        if (!dog || merge->Parents().With(Constants::Traits::ExtraGood).size() < 2)
+            return;
+        Jangle();
+        YardEntity* promoted = Promote(*dog);
+        if (!promoted)
+            return;
+        merge->RemoveResultingEntity(*dog);
+        merge->SetResultingEntity(*promoted);
+    }
+};
+
+DEFINE_TAG(Teamwork)
+
+}  // namespace Scrumble

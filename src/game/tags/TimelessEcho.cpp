@@ -1,0 +1,12 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Barky dogs stay Barky when they merge.
+class TimelessEcho final : public DogTag {
+    void OnTagStart() override { Inherit(Constants::Traits::Barky); }
+};
+
+DEFINE_TAG(TimelessEcho)
+
+}  // namespace Scrumble

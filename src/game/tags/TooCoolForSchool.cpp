@@ -1,0 +1,22 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// One in 3 Cool dogs is promoted when you draw it.
+class TooCoolForSchool final : public DogTag {
+    void OnTagStart() override { ListenToDraws(&TooCoolForSchool::OnDraw); }
+
+    void OnDraw(Card& card)
+    {
+        if (!card.HasTrait(Constants::Traits::Cool) || Instance().RandomInt(0, 3) != 0 || !IsDog(&card))
+            return;
+        EditInHand(card, [this](CardData& record) {
+            Jangle();
+            record.SetSize(std::min(record.Size() + 1, Constants::KING_SIZE));
+        });
+    }
+};
+
+DEFINE_TAG(TooCoolForSchool)
+
+}  // namespace Scrumble

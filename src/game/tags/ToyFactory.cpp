@@ -1,0 +1,24 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Every third merged dog is Miniature.
+class ToyFactory final : public DogTag {
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &ToyFactory::OnMerge); }
+
+    void OnMerge(const MergeEventPtr& merge)
+    {
+        for (const Ref<YardEntity>& dog : Selection<Ref<YardEntity>>(merge->ResultingEntities).Dogs()) {
+            if (made_++ % 3 != 0)
+                continue;
+            Jangle();
+            dog->AddTrait(Constants::Traits::Miniature);
+        }
+    }
+
+    int made_ = 0;
+};
+
+DEFINE_TAG(ToyFactory)
+
+}  // namespace Scrumble

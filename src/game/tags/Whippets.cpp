@@ -1,0 +1,15 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// 10s have every good trait.
+class Whippets final : public DogTag {
+    void OnTagStart() override
+    {
+        GiveEvery([](const ICardEntity& dog) { return dog.Size() == 10; }, Constants::Traits::GoodBehaviourKeys());
+    }
+};
+
+DEFINE_TAG(Whippets)
+
+}  // namespace Scrumble
