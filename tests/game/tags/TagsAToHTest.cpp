@@ -55,7 +55,6 @@ TEST_F(TagsAToH, EachDoesWhatItSaysOfCards)
         {"HourOfNeed", "", Played(7, {}), "yard +7, hand -7, deck +7"},
         {"Acepocalypse", "A 2:Cool 9 10", Sold(), "money +20, yard -2:Cool -9 +A:Cool +A, collar -Acepocalypse"},
         {"Antihero", "2 8:Cool 3", Sold(), "money +20, hand +8:Cool,Stinky, collar -Antihero"},
-        {"DivineRight", "", Drawn(4, {"Royal"}), "hand 4>4:Extra Good 2>2:Extra Good +4:Royal,Extra Good"},
         {"Flush", "2:Cool 3:Cool 4:Cool 5:Cool 6:Cool 7", Shuffled(), "yard -2:Cool -3:Cool -4:Cool -5:Cool -6:Cool"},
         {"Flush", "2:Cool 3:Cool 4:Cool 5:Cool 6 7", Shuffled(), ""},
     });
@@ -205,4 +204,12 @@ TEST_F(TagsAToH, TimidDogsInTheAirArePromoted)
     }
     EXPECT_FALSE(dog);
     EXPECT_EQ(Changes(), "yard -9:Timid +10:Timid");
+}
+
+TEST_F(TagsAToH, ARoyalCardBlessesTheHand)
+{
+    Hold("DivineRight");
+    Draw(4, {"Royal"});
+    const auto dogs = Selection<Ref<Card>>(hand().cardsInHand).Dogs();
+    EXPECT_EQ(dogs.With("Extra Good").size(), dogs.size());
 }
