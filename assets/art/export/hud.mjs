@@ -86,29 +86,32 @@ const studs = [...Array(12).keys()]
             `<circle cx="${i % 2 ? 12 : -12}" cy="${96 + i * 44}" r="8" fill="${C.l_grey}" stroke="${ink}" stroke-width="4"/>`,
     )
     .join('');
-const stripes = [C.l_red, C.l_yellow, C.l_green, C.l_blue, C.challenge_l_purple]
-    .map((c, i) => `<path d="M-40 ${i * 126}H40V${i * 126 + 130}H-40Z" fill="${c}"/>`)
-    .join('');
+const stripes = high =>
+    [C.l_red, C.l_yellow, C.l_green, C.l_blue, C.challenge_l_purple]
+        .map((c, i) => `<path d="M-40 ${i * high}H40V${(i + 1) * high + 4}H-40Z" fill="${c}"/>`)
+        .join('');
 const COLLARS = {
     Red: [C.d_red],
     Blue: [C.d_blue],
     Green: [C.d_green],
     Studded: [C.d_grey, studs],
     BowTie: [C.l_pink, '', bow],
-    Random: [C.l_yellow, stripes],
+    Random: [C.l_yellow, stripes(126), undefined, stripes(57)],
 };
-const collars = Object.entries(COLLARS).flatMap(([name, [colour, art = '', ornament]]) => {
+const collars = Object.entries(COLLARS).flatMap(([name, [colour, art = '', ornament, short = art]]) => {
     const first = name === 'Red';
     const more = first ? {} : { labels: [], page: 'collars' };
     const buckled = ornament ? put(0, 38, 1, ornament) : buckle(0, 0, colour);
-    const icon = `<clipPath id="piece"><path d="M-60-10H60V96H-60Z"/></clipPath><g clip-path="url(#piece)">${strap(0, 0, 200, colour, art)}</g>${buckled}`;
+    // lies on its side
+    const clasp = ornament ? put(0, 38, 1, ornament, -90) : buckle(0, 0, colour);
+    const icon = put(126, 0, 0.88, strap(0, 0, 284, colour, short) + clasp, 90);
     return [
         picture(`Collars/${name}_collar`, [-36, -6, 72, COLLAR.h + 12], strap(0, 0, COLLAR.h, colour, art), {
             ...more,
             at: [COLLAR.x, COLLAR.y],
         }),
         picture(`Collars/${name}_buckles`, [-56, -2, 112, 80], buckled, { ...more, at: [COLLAR.x, COLLAR.y] }),
-        picture(`Collars/${name}_icon`, [-60, -10, 120, 112], icon, { ...more, labels: ['preloadAsset'] }),
+        picture(`Collars/${name}_icon`, around(268, 100), icon, { labels: [], page: 'options' }),
     ];
 });
 

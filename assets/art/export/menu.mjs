@@ -2,7 +2,6 @@
 import { C } from '../palette.mjs';
 import { box, put, solid } from '../finish.mjs';
 import { paw } from '../icons.mjs';
-import { DUSK, NIGHT, SNOW, SUNNY } from '../garden.mjs';
 import { dog, GROUP1, GROUP2 } from '../dogs.mjs';
 import { flea } from '../flea.mjs';
 import { awning, coin } from '../hud.mjs';
@@ -71,24 +70,8 @@ const popups = [
     picture('petshop/basket', [-112, -116, 224, 208], basket(), POPUPS),
 ];
 
-// ---- choices in menus: themes and packs of dogs
-const THEMES = { sunny: SUNNY, dusk: DUSK, night: NIGHT, snow: SNOW };
-const scene = t =>
-    `<path d="M-60-60H60V60H-60Z" fill="${t.sky}"/>` +
-    `<path d="M-60 14Q-20-40 20 4Q40-14 60-6V60H-60Z" fill="${t.mountain}" stroke="${t.mountainStroke}" stroke-width="5"/>` +
-    `<path d="M-70 34Q-40 14-14 32Q14 14 40 32Q56 24 70 34V70H-70Z" fill="${t.leaf}" stroke="${t.leafStroke}" stroke-width="5"/>`;
-const sign = art => solid(box(-46, -46, 92, 92, 24), C.cream, { sw: 7, lite: 0, dark: 0, art });
-const quarters = Object.values(THEMES)
-    .map(
-        (t, i) =>
-            `<path d="M${i % 2 ? 0 : -50} ${i < 2 ? -50 : 0}h50v50h-50Z" fill="${[t.sky, t.sky, t.mountain, t.leaf][i]}"/>`,
-    )
-    .join('');
+// ---- packs of dogs to choose from
 const choices = [
-    ...Object.entries(THEMES).map(([name, t]) =>
-        picture(`themes/${name}`, around(102), sign(scene(t)), { labels: ['preloadAsset'] }),
-    ),
-    picture('themes/random', around(102), sign(quarters) + put(0, 2, 1.6, paw()), { labels: ['preloadAsset'] }),
     ...[GROUP1, GROUP2].map((breeds, i) => {
         const pair =
             put(-34, 8, 0.62, dog(breeds[4], 5, { px: 124, line: 5.5 })) +

@@ -1,6 +1,6 @@
 // Buttons, panels and boxes that stretch in the middle, and the signs that stand on them.
 import { C } from '../palette.mjs';
-import { box, outline, plate } from '../finish.mjs';
+import { box, outline, plate, solid } from '../finish.mjs';
 import { arrow, book, CROSS, gear, lock, smallBone, SPIN, STAR } from '../hud.mjs';
 import { paw } from '../icons.mjs';
 import { around, picture, scaled } from '../picture.mjs';
@@ -61,6 +61,14 @@ const money = picture(
     },
 );
 
+// Of lists that are longer than their panel.
+const scroll = (name, w, r, svg) =>
+    picture(`plates/scroll_${name}`, [-4, -4, w + 8, 68], svg, { ...LABELS, border: [4 + r, 30, 4 + r - 1, 30] });
+const scrollbar = [
+    scroll('track', 22, 11, solid(box(0, 0, 22, 60, 11), '#F6D7A6', { sw: 6, lite: 0, dark: 0 })),
+    scroll('knob', 34, 17, solid(box(0, 0, 34, 60, 17), C.l_orange, { sw: 7, lite: 3, dark: 4 })),
+];
+
 // White, to be coloured by the game. Their corners keep their radius.
 const BOXES = [10, 16, 28, 44];
 const shapes = [
@@ -95,4 +103,4 @@ const icons = Object.entries(ICONS).map(([name, svg]) =>
     picture(`icons/${name}`, around(80), svg, { ...LABELS, density: 2 }),
 );
 
-export default [...buttons, ...panels, money, ...shapes, ...icons];
+export default [...buttons, ...panels, money, ...scrollbar, ...shapes, ...icons];

@@ -49,13 +49,13 @@ CollarData* RandomCollarData::Target()
 SpritePtr RandomCollarData::Collar()
 {
     CollarData* target = Target();
-    return target ? target->Collar() : nullptr;
+    return target ? target->GetSprite("collar") : nullptr;
 }
 
 SpritePtr RandomCollarData::Buckles()
 {
     CollarData* target = Target();
-    return target ? target->Buckles() : nullptr;
+    return target ? target->GetSprite("buckles") : nullptr;
 }
 
 void RandomCollarData::Describe(Fields& f)

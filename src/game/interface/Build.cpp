@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/ScrollView.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/text/Font.h"
@@ -14,6 +15,15 @@ namespace Scrumble::Build {
 namespace {
 
 constexpr Vector2 kScreenSize{1920, 1080};
+constexpr Color kRed = Color::Hex(0xC22F45);
+constexpr Color kSand = Color::Hex(0xF6D7A6);  // fields on cream panels
+
+// Half of the outline lies outside of the place that a plate is given.
+constexpr float kRim = 4.5f, kSmallRim = 3.5f;
+constexpr Area Wider(Area area, float rim)
+{
+    return {area.x - rim, area.y - rim, area.width + 2 * rim, area.height + 2 * rim};
+}
 
 // How far the face of a button goes down, and how high the side below it is.
 constexpr float kPressed = 10, kSmallPressed = 8;
@@ -185,10 +195,37 @@ engine::Text& Label(SceneObject& parent, Area area, std::string key, const Lette
 
 engine::Image& Sign(SceneObject& parent, std::string_view plate, Area area, std::string key, float size)
 {
-    engine::Image& sign = Plate(parent, plate, area);
-    Label(sign.Object(), {20, 0, area.width - 40, area.height - kSmallSide}, std::move(key),
+    engine::Image& sign = Plate(parent, plate, Wider(area, kRim));
+    Label(sign.Object(), {20 + kRim, kRim, area.width - 40, area.height - kSmallSide}, std::move(key),
           Title(size).ShrinkTo(size / 2));
     return sign;
+}
+
+SceneObject& Headline(SceneObject& parent, Area area, std::string key)
+{
+    SceneObject& headline = Box(parent, "Headline", area);
+    const auto layer = [&](float down, Color color, float edge, Color edgeColor) {
+        Label(headline, {0, down, area.width, area.height}, key, Title(92).In(color).Edged(edge, edgeColor));
+    };
+    layer(8, kInk, 17, kInk);
+    layer(6, kRed, 5, kRed);
+    layer(0, kYellow, 0, kInk);
+    return headline;
+}
+
+void ChangeHeadline(SceneObject& headline, const std::string& key)
+{
+    for (LocalisedText* text : headline.GetAllInChildren<LocalisedText>(true)) {
+        text->localisationKey = key;
+        text->UpdateText();
+    }
+}
+
+engine::Image& Field(SceneObject& parent, Area area)
+{
+    engine::Image& field = Plate(parent, "shapes/box_28", area, kSand);
+    field.catchesTouches = false;
+    return field;
 }
 
 // -- buttons
@@ -208,39 +245,55 @@ SceneObject& FaceOf(UIButton& button)
     return button.foregroundImage->Object();
 }
 
-static UIButton& MakeButton(SceneObject& parent, std::string name, Area area, std::string_view color, bool small)
+static void AddPlate(UIButton& button, Area area, std::string_view color, bool small)
 {
-    SceneObject& object = Box(parent, std::move(name), area);
-    engine::Image& plate = Plate(object, small ? "round_cream" : "button_cream", {0, 0, area.width, area.height});
+    SceneObject& object = button.Object();
+    const float rim = small ? kSmallRim : kRim;
+    engine::Image& plate =
+        Plate(object, small ? "round_cream" : "button_cream", Wider({0, 0, area.width, area.height}, rim));
     plate.Object().SetName("Plate");
     SceneObject& front = Box(object, "Face", {0, 0, area.width, area.height});
     auto& face = front.Add<engine::Image>();
     face.color = Color::Clear();
     face.catchesTouches = false;
 
-    auto& button = object.AddDisabled<UIButton>();
     button.backgroundImage = &plate;
     button.foregroundImage = &face;
     Dress(button, color, small);
     button.TransitionTo(button.normalState);
     button.SetEnabled(true);
-    return button;
 }
 
-UIButton& Button(SceneObject& parent, std::string name, Area area, std::string_view color, std::string key, float size)
+void Furnish(UIButton& button, Area area, std::string_view color, std::string key, float size)
 {
-    UIButton& button = MakeButton(parent, std::move(name), area, color, false);
-    Label(FaceOf(button), {20, 0, area.width - 40, area.height - kSide}, std::move(key),
+    AddPlate(button, area, color, false);
+    Label(FaceOf(button), {14, 0, area.width - 28, area.height - kSide}, std::move(key),
           Title(size).ShrinkTo(size / 2));
-    return button;
 }
 
 UIButton& IconButton(SceneObject& parent, std::string name, Vector2 center, std::string_view color,
                      std::string_view icon, Vector2 size)
 {
-    UIButton& button = MakeButton(parent, std::move(name), Area::Around(center, size), color, true);
+    const Area area = Area::Around(center, size);
+    auto& button = Box(parent, std::move(name), area).AddDisabled<UIButton>();
+    AddPlate(button, area, color, true);
     Picture(FaceOf(button), Address("icons/", icon), Vector2{size.x / 2, (size.y - kSmallSide) / 2});
     return button;
+}
+
+engine::Scrollbar& Scrollbar(SceneObject& parent, Area area, float seen)
+{
+    SceneObject& object = Box(parent, "Scrollbar", area);
+    // The pictures have an edge of 4, and the knob is wider than its track.
+    Stretch(Plate(object, "scroll_track", {}).Object(), -4);
+    SceneObject& handle = object.AddChild("Handle");
+    SceneObject& knob = Plate(handle, "scroll_knob", {}).Object();
+    knob.MakeRect().SetAnchors({0, 0}, {1, 1});
+    knob.Rect()->SetOffsets({-10, -4}, {10, 4});
+    auto& bar = object.Add<engine::Scrollbar>();
+    bar.handle = &handle;
+    bar.SetSize(seen);
+    return bar;
 }
 
 // -- arranging

@@ -9,6 +9,10 @@
 #include "game/Engine.h"
 #include "game/interface/UIButton.h"
 
+namespace engine {
+class Scrollbar;
+}
+
 /// The words in which screens are written. All places are those of the design pages: canvas units from the upper left
 /// corner of the parent, which for `Screen` is a frame of 1920 x 1080 in the middle of the player's screen.
 ///
@@ -99,12 +103,24 @@ engine::Text& Text(SceneObject& parent, Area area, std::string text, const Lette
 void Style(engine::Text& text, const Letters& letters);
 /// A plate with a title on it.
 engine::Image& Sign(SceneObject& parent, std::string_view plate, Area area, std::string key, float size = 76);
+/// Letters that stand on a thick red edge, like the logo; `ChangeHeadline` gives them another text.
+SceneObject& Headline(SceneObject& parent, Area area, std::string key);
+void ChangeHeadline(SceneObject& headline, const std::string& key);
+/// Groups what belongs together on a cream panel.
+engine::Image& Field(SceneObject& parent, Area area);
 
 // -- buttons. Colours: green, yellow, blue, pink, red, orange, cream, grey, purple.
 
-/// A plate with a text that moves down when it is pressed.
-UIButton& Button(SceneObject& parent, std::string name, Area area, std::string_view color, std::string key,
-                 float size = 56);
+/// Gives a button that is still switched off its plate and its text, and switches it on.
+void Furnish(UIButton& button, Area area, std::string_view color, std::string key, float size);
+/// A plate with a text that moves down when it is pressed. `T` may be a button that can do more.
+template <class T = UIButton>
+T& Button(SceneObject& parent, std::string name, Area area, std::string_view color, std::string key, float size = 56)
+{
+    T& button = Box(parent, std::move(name), area).template AddDisabled<T>();
+    Furnish(button, area, color, std::move(key), size);
+    return button;
+}
 /// A small one with a picture from "icons/…", or from any other address.
 UIButton& IconButton(SceneObject& parent, std::string name, Vector2 center, std::string_view color,
                      std::string_view icon, Vector2 size = {96, 100});
@@ -112,6 +128,9 @@ UIButton& IconButton(SceneObject& parent, std::string name, Vector2 center, std:
 void Dress(UIButton& button, std::string_view color, bool small = false);
 /// Where its text or picture stands, to add something of one's own.
 SceneObject& FaceOf(UIButton& button);
+
+/// Of a list that is longer than its window; `seen` is the share that fits in.
+engine::Scrollbar& Scrollbar(SceneObject& parent, Area area, float seen);
 
 // -- arranging
 

@@ -35,8 +35,10 @@
 #include "game/interface/UITooltipCanvas.h"
 #include "game/run/GameSnapshot.h"
 #include "game/run/SceneUtility.h"
+#include "game/screens/UnlockPanel.h"
 #include "game/tags/DogTag.h"
 #include "game/unlocks/Decks.h"
+#include "game/unlocks/UnlockAsset.h"
 #include "game/yard/YardEntity.h"
 #include "game/yard/items/TrainerItems.h"
 #include "game/yard/traits/DogKeyword.h"
@@ -215,8 +217,13 @@ Task<void> GameManager::LoadStyles()
             [style = styleSettings->AllStyles().front()](const std::string& id) { return style->GetColor(id); });
 }
 
-Task<ListenerResponse> GameManager::OnUnlock(std::shared_ptr<IUnlockable::OnUnlock>)
+Task<ListenerResponse> GameManager::OnUnlock(std::shared_ptr<IUnlockable::OnUnlock> event)
 {
+    // Single dogs, traits and tags go without a panel.
+    if (dynamic_cast<UnlockAsset*>(event->unlock) || dynamic_cast<DeckAsset*>(event->unlock)) {
+        const Task<void> showing = UnlockPanel::ShowUnlock(event->unlock);
+        co_await showing;
+    }
     co_return ListenerResponse::Continue;
 }
 
@@ -257,6 +264,14 @@ Task<void> GameManager::OnGotoMenuLoaded()
 {
     const Task<void> menu = OnMenuLoaded();
     co_await menu;
+    AnnounceUnlocks();
+}
+
+/// The panels wait for the player, who can't see them before the screen is uncovered.
+Task<void> GameManager::AnnounceUnlocks()
+{
+    while (SceneUtility::IsChanging())
+        co_await engine::NextFrame();
     const Task<void> unlocks = settings->CheckNewUnlocks();
     co_await unlocks;
 }

@@ -190,6 +190,7 @@ private:
     Task<void> TryStep(const char* name, Task<void> step);
     Task<void> OnMenuLoaded();
     Task<void> OnGotoMenuLoaded();
+    Task<void> AnnounceUnlocks();
     Task<void> OnResetLoaded();
     Task<void> StartMatch();
     Task<void> StartMatchOrReturn();

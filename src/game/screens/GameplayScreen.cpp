@@ -12,9 +12,11 @@
 #include "game/cards/CardTable.h"
 #include "game/cards/KennelVisual.h"
 #include "game/cards/TagHand.h"
+#include "game/common/Settings.h"
 #include "game/effects/ParticleEndPoint.h"
 #include "game/effects/ParticleLooks.h"
 #include "game/interface/Build.h"
+#include "game/run/GameManager.h"
 #include "game/run/GoalManager.h"
 #include "game/screens/GameplayPanel.h"
 #include "game/screens/ParticleVortexKiller.h"
@@ -24,6 +26,7 @@
 #include "game/screens/widgets/OverlayMask.h"
 #include "game/screens/widgets/PlayerMoney.h"
 #include "game/screens/widgets/PointsPopupManager.h"
+#include "game/screens/widgets/SpriteImageSetter.h"
 #include "game/yard/overflow/OverflowFlag.h"
 
 namespace Scrumble {
@@ -171,8 +174,18 @@ PlayerMoney& AddMoney(SceneObject& frame)
 void AddCollar(SceneObject& frame)
 {
     SceneObject& collar = Build::Box(frame, "Collar", {360, 172, 112, 660});
-    Build::Picture(collar, "Collars/Red_collar", Vector2{56, 321});
-    Build::Picture(collar, "Collars/Red_buckles", Vector2{56, 48});
+    const std::shared_ptr<SettingsAsset> settings = GameManager::Instance()->settings;
+    const auto show = [&](Image& image, const char* part) {
+        auto& setter = image.Object().AddDisabled<SpriteImageSetter>();
+        setter.image = &image;
+        setter.spriteIndexVariable = {settings, &settings->collars};
+        setter.spriteID = part;
+        setter.ignoreScroll = true;
+        setter.playsSound = false;  // the options do
+        setter.SetEnabled(true);
+    };
+    show(Build::Picture(collar, "Collars/Red_collar", Vector2{56, 321}), "collar");
+    show(Build::Picture(collar, "Collars/Red_buckles", Vector2{56, 48}), "buckles");
     collar.Add<OverlayMask>("Collar", true);
 }
 

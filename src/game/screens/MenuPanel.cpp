@@ -1,18 +1,19 @@
 #include "game/screens/MenuPanel.h"
 
 #include "engine/app/Runtime.h"
+#include "engine/assets/Assets.h"
 #include "engine/base/Time.h"
 #include "engine/interface/Canvas.h"
 #include "engine/objects/World.h"
-#include "game/catalogue/DeckAsset.h"
 #include "game/common/ScrumblePlatform.h"
 #include "game/interface/UIButton.h"
 #include "game/run/GameManager.h"
+#include "game/screens/DeckChoicePanel.h"
+#include "game/screens/SettingsPanel.h"
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
 #include "game/screens/widgets/OverlayMask.h"
 #include "game/screens/widgets/PaletteImage.h"
-#include "game/unlocks/Decks.h"
 
 namespace Scrumble {
 
@@ -71,9 +72,7 @@ void MenuPanel::After(void (MenuPanel::*action)())
 
 void MenuPanel::InvokedPlay()
 {
-    // There is nothing to choose from yet.
-    if (!Decks::All().empty())
-        GameManager::Instance()->NewMatchWithDeck(*Decks::All().front());
+    ShowPanel<DeckChoicePanel>();
 }
 
 void MenuPanel::InvokedContinue()
@@ -83,12 +82,13 @@ void MenuPanel::InvokedContinue()
 
 void MenuPanel::InvokedOptions()
 {
-    ShowPanel<UIPanel>("settingspanel");
+    ShowPanel<SettingsPanel>();
 }
 
 void MenuPanel::InvokedGlossary()
 {
-    ShowPanel<UIPanel>("glossarypanel");
+    if (engine::Assets::Exists("uipanel/glossarypanel"))
+        ShowPanel<UIPanel>("glossarypanel");
 }
 
 void MenuPanel::QuitButton()

@@ -19,20 +19,6 @@ namespace {
 using Build::Area;
 
 constexpr int kPriority = 10;  ///< above every other panel: without a postcard the run would never end
-constexpr Color kRed = Color::Hex(0xC22F45);
-
-/// Letters that stand on a thick red edge, like the logo.
-void AddTitle(SceneObject& card, const std::string& key)
-{
-    SceneObject& title = Build::Box(card, "Title", Area::Around({379, 35}, {900, 130}));
-    title.SetLocalAngle(2);
-    const auto layer = [&](float down, Color color, float edge, Color edgeColor) {
-        Build::Label(title, {0, down, 900, 130}, key, Build::Title(92).In(color).Edged(edge, edgeColor));
-    };
-    layer(8, Build::kInk, 17, Build::kInk);
-    layer(6, kRed, 5, kRed);
-    layer(0, Build::kYellow, 0, Build::kInk);
-}
 
 engine::Text& AddNumber(SceneObject& card, float y, const std::string& key)
 {
@@ -69,7 +55,7 @@ void BuildPostcard(SceneObject& root, const std::string& kind)
     panel.merges = &AddNumber(card, 500, "ui.postcard.merges");
     panel.bestGoal = &AddNumber(card, 576, "ui.postcard.bestgoal");
     panel.money = &AddNumber(card, 652, "ui.postcard.money");
-    AddTitle(card, texts + ".title");
+    Build::Headline(card, Area::Around({379, 35}, {900, 130}), texts + ".title").SetLocalAngle(2);
 
     constexpr Area kLeft{560, 912, 380, 130}, kRight{980, 912, 380, 130};
     UIButton& onward = Build::Button(screen, kind == "win" ? "PlayOn" : "Again", kLeft, "green",

@@ -2,9 +2,13 @@
 
 #include "engine/assets/Assets.h"
 #include "game/effects/ParticleLooks.h"
+#include "game/screens/CreditsPanel.h"
+#include "game/screens/DeckChoiceScreen.h"
 #include "game/screens/GameplayScreen.h"
 #include "game/screens/MenuScreen.h"
 #include "game/screens/Postcards.h"
+#include "game/screens/SettingsScreen.h"
+#include "game/screens/UnlockPanel.h"
 #include "game/screens/garden/Garden.h"
 
 namespace Scrumble {
@@ -15,6 +19,10 @@ void RegisterScreens()
     Assets::AddTemplate("environments/garden", {}, BuildGarden);
     Assets::AddTemplate("uimenu/mob", {}, BuildMenuScreen);
     Assets::AddTemplate("uimain/mob", {}, BuildGameplayScreen);
+    Assets::AddTemplate("uipanel/deckchoicepanel", {}, BuildDeckChoice);
+    Assets::AddTemplate("uipanel/settingspanel", {}, BuildSettings);
+    Assets::AddTemplate("uipanel/creditspanel", {}, BuildCredits);
+    Assets::AddTemplate("uipanel/unlockpanel", {}, BuildUnlock);
     Assets::AddTemplate("uipanel/postcard_win", {}, BuildWinPostcard);
     Assets::AddTemplate("uipanel/postcard_lose", {}, BuildLosePostcard);
     Assets::AddTemplate("uipanel/postcard_endless", {}, BuildEndlessPostcard);

@@ -22,6 +22,26 @@ IUnlockableGroup* IUnlockableGroup::TryGetUnlockGroup(const IUnlockable& unlocka
         [&](const IUnlockableGroup& group) { return group.HasUnlockable(id); });
 }
 
+void IUnlockableGroup::GetNestedUnlockables(IUnlockable& unlockable, std::vector<IUnlockable*>& results)
+{
+    if (const auto* group = dynamic_cast<const IUnlockableGroup*>(&unlockable))
+        GetNestedUnlockables(group->SubUnlocks(), results);
+    else
+        results.push_back(&unlockable);
+}
+
+void IUnlockableGroup::GetNestedUnlockables(std::string_view id, std::vector<IUnlockable*>& results)
+{
+    if (IUnlockable* unlockable = IUnlockable::TryGetUnlock(id))
+        GetNestedUnlockables(*unlockable, results);
+}
+
+void IUnlockableGroup::GetNestedUnlockables(const std::vector<std::string>& ids, std::vector<IUnlockable*>& results)
+{
+    for (const std::string& id : ids)
+        GetNestedUnlockables(id, results);
+}
+
 Task<void> Unlocks::Initialise()
 {
     const Task<std::vector<std::shared_ptr<UnlockAsset>>> loading =

@@ -25,6 +25,10 @@ public:
 
     /// The first group that lists it, or null.
     static IUnlockableGroup* TryGetUnlockGroup(const IUnlockable& unlockable);
+    /// Adds everything that comes with it, also through groups within groups. Ids that nothing has are skipped.
+    static void GetNestedUnlockables(IUnlockable& unlockable, std::vector<IUnlockable*>& results);
+    static void GetNestedUnlockables(std::string_view id, std::vector<IUnlockable*>& results);
+    static void GetNestedUnlockables(const std::vector<std::string>& ids, std::vector<IUnlockable*>& results);
 };
 
 /// Questions about what the player has discovered.

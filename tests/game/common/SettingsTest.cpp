@@ -94,5 +94,9 @@ TEST(Unlocks, AreKeptAndAnnouncedOnce)
     settings.AddUnlock("base");
     settings.CheckNewUnlocks();
     settings.CheckNewUnlocks();
+    // The player closes the panel, and the next one hears of it.
+    ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "unlocks"; }));
+    UIPanel::ExitActivePanel();
+    match.Advance(0.1);
     EXPECT_EQ(announced, std::vector<std::string>{"base"});
 }

@@ -225,7 +225,7 @@ TEST(MatchFlow, TheWinPostcardStaysAwayFromTheMenu)
     match.Advance(0.5);
     match.Leave();
     match.Advance(3);
-    EXPECT_EQ(FrontPanel(), "MenuPanel");
+    EXPECT_EQ(FrontPanel(), "unlocks");  // by the win
     EXPECT_EQ(Locks(), 0);
 }
 

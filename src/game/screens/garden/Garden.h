@@ -13,6 +13,7 @@ constexpr int kOrderOfForeground = 10;  ///< walls, grass and earth hide what st
 constexpr int kOrderOfScreens = 20;
 constexpr int kOrderOfParticles = 30;
 // In the layer "Highlight".
+constexpr int kOrderOfPanels = 1;
 constexpr int kOrderOfShade = 8;
 constexpr int kOrderOfConfetti = 9;
 constexpr int kOrderOfPostcards = 10;

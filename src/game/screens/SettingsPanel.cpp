@@ -1,0 +1,104 @@
+#include "game/screens/SettingsPanel.h"
+
+#include "audio/AudioPlayHelper.h"
+#include "engine/base/Time.h"
+#include "engine/objects/SceneObject.h"
+#include "game/common/Settings.h"
+#include "game/interface/UIHighlight.h"
+#include "game/run/GameManager.h"
+#include "game/screens/CreditsPanel.h"
+
+namespace Scrumble {
+
+namespace {
+
+Ref<SettingsPanel> instance;
+
+}  // namespace
+
+SettingsPanel* SettingsPanel::Instance()
+{
+    return instance.Get();
+}
+
+void SettingsPanel::Toggle()
+{
+    if (instance)
+        instance->SetActive(!instance->Active());
+}
+
+void SettingsPanel::OnCreate()
+{
+    if (!instance)
+        instance = this;
+}
+
+void SettingsPanel::OnActivated()
+{
+    EmergencyButton();
+    Object().SetActive(true);
+    quitMatchButton->SetActive(GameManager::IsActive());
+    // Not by the time scale: a hit-stop that ends would set that back.
+    engine::Time::SetPaused(true);
+    locks_ = InteractionLocks({"gameplay", "deck", "physics"});
+    if (UIHighlight* highlight = UIHighlight::Instance())
+        highlight->PushHighlight(*this);
+    if (const GameManager* manager = GameManager::Instance())
+        Sonwick::AudioPlayHelper::Play(manager->openMenuSFX.Get(), {}, this);
+    DelayedEnable();
+    ShowVoice();
+}
+
+void SettingsPanel::OnDeactivated()
+{
+    Object().SetActive(false);
+    engine::Time::SetPaused(false);
+    locks_.Release();
+    if (UIHighlight* highlight = UIHighlight::Instance())
+        highlight->PopHighlight(*this);
+    if (SettingsAsset* settings = Settings::Instance()) {
+        Tamsel::FileManager::SaveFile(*settings);
+        settings->local.Save();
+    }
+    if (const GameManager* manager = GameManager::Instance())
+        Sonwick::AudioPlayHelper::Play(manager->closeMenuSFX.Get(), {}, this);
+}
+
+void SettingsPanel::EmergencyButton()
+{
+    if (UIPanel* panel = ActivePanel(); panel && panel != this)
+        panel->SetActive(false);
+    if (GameManager* manager = GameManager::Instance())
+        manager->ResetInteraction();
+}
+
+void SettingsPanel::TutorialButton()
+{
+    Settings::Instance()->guideEvents.clear();
+}
+
+void SettingsPanel::CreditsButton()
+{
+    ShowPanel<CreditsPanel>();
+}
+
+void SettingsPanel::QuitGameButton()
+{
+    GameManager::Instance()->QuitMatch();
+}
+
+void SettingsPanel::ToggleVO()
+{
+    Shared<bool>& voice = Settings::Instance()->voiceEnabled;
+    voice = !voice;
+    ShowVoice();
+}
+
+void SettingsPanel::ShowVoice()
+{
+    const bool on = Settings::Instance()->voiceEnabled;
+    voiceOverOn->SetActive(on);
+    voiceOverOff->SetActive(!on);
+}
+
+}  // namespace Scrumble

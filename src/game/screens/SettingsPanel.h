@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+
+#include "game/interface/InteractionLocks.h"
+#include "game/interface/UIPanel.h"
+
+namespace Scrumble {
+
+/// The player's options. Time stands still while they are open.
+class SettingsPanel final : public UIPanel {
+public:
+    static SettingsPanel* Instance();
+    /// Opens or closes it.
+    static void Toggle();
+
+    Ref<SceneObject> quitMatchButton;  ///< there during a run only
+    Ref<SceneObject> voiceOverOn, voiceOverOff;
+
+    // For its buttons.
+    void TutorialButton();
+    void CreditsButton();
+    void QuitGameButton();
+    void ToggleVO();
+    /// Puts back whatever is held or half done in the run.
+    void EmergencyButton();
+
+    std::string ID() const override { return "SettingsPanel"; }
+    bool EnableHighlight() const override { return true; }
+    std::string RaycasterID() const override { return "settings"; }
+    void OnActivated() override;
+    void OnDeactivated() override;
+
+protected:
+    void OnCreate() override;
+
+private:
+    void ShowVoice();
+
+    InteractionLocks locks_;
+};
+
+}  // namespace Scrumble
