@@ -1,6 +1,8 @@
 #include "foundation/files/AssetPath.h"
 
+#include "engine/animation/AnimationSet.h"
 #include "engine/base/Files.h"
+#include "engine/objects/SceneObject.h"
 
 namespace Tamsel {
 
@@ -83,6 +85,13 @@ AssetPath AssetPath::Join(std::initializer_list<std::string_view> elements)
         joined += element;
     }
     return joined;
+}
+
+std::string_view AssetPath::GetExtension(const engine::Tracked* asset)
+{
+    if (dynamic_cast<const engine::SceneObject*>(asset))
+        return ".template";
+    return dynamic_cast<const engine::AnimationSet*>(asset) ? ".anim" : ".asset";
 }
 
 }  // namespace Tamsel

@@ -34,6 +34,8 @@ public:
     AssetPath& ChangeDirectory(std::string_view directory);
 
     static AssetPath Join(std::initializer_list<std::string_view> elements);
+    /// That of the files in which such assets are kept.
+    static std::string_view GetExtension(const engine::Tracked* asset);
 
     bool operator==(const AssetPath&) const = default;
 };

@@ -5,12 +5,10 @@
 
 #include "foundation/ILevelObject.h"
 #include "foundation/collections/Batcher.h"
-#include "foundation/modifiers/ValueMods.h"
+#include "foundation/modifiers/FloatMods.h"
 
 namespace Tamsel {
 
-using FloatMod = std::shared_ptr<ValueModType<float>::IMod>;
-using IntMod = std::shared_ptr<ValueModType<int>::IMod>;
 
 /// Something whose shader values follow the palette.
 class IPaletteItem : public IBatchable {

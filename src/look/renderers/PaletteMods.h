@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "foundation/modifiers/ValueMods.h"
+#include "foundation/modifiers/FloatMods.h"
 
 namespace Tamsel {
 
