@@ -20,6 +20,7 @@
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
+#include "support/Listening.h"
 
 using namespace Scrumble;
 
@@ -82,8 +83,8 @@ TEST(Play, TheSameGameWithShortAndLongFrames)
         const int cards = int(player.Deck().size());
         int played = 0, points = 0, money = player.Money();
         std::set<int> merged;
-        const auto onPlayed = GameEvents::OnCardPlayed.AddListener([&](const Ref<Card>&) { ++played; });
-        const auto onMerge = GameEvents::OnMerge.AddListener([&](const MergeEventPtr& merge) {
+        const Listening onPlayed = GameEvents::OnCardPlayed.AddListener([&](const Ref<Card>&) { ++played; });
+        const Listening onMerge = GameEvents::OnMerge.AddListener([&](const MergeEventPtr& merge) {
             points += merge->Points;
             money += merge->Money;
             EXPECT_TRUE(merged.insert(merge->EntityA->Id()).second);

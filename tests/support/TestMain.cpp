@@ -4,6 +4,8 @@
 #include <filesystem>
 #include <string>
 
+#include "engine/assets/Assets.h"
+
 // The graphics driver unloads its library before the leak check runs, which would then report its memory as lost.
 extern "C" int dlclose(void*)
 {
@@ -19,6 +21,7 @@ int main(int argc, char** argv)
     setenv("XDG_DATA_HOME", saved.c_str(), 1);
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);
+    engine::Assets::KeepRead();
     testing::InitGoogleTest(&argc, argv);
     const int result = RUN_ALL_TESTS();
     std::error_code ignored;

@@ -42,9 +42,10 @@ struct Entry {
     AnyAsset made;  ///< in code; it wins over one of the catalogue
     bool answered = false;
     WeakAsset loaded;
+    AnyAsset kept;  ///< see `Assets::KeepRead`
     const void* loadedAddress = nullptr;
     std::shared_future<std::shared_ptr<Picture>> picture;  ///< on its way from another thread
-    std::shared_ptr<JsonValue> json;                       ///< read ahead
+    std::shared_ptr<const JsonValue> json;                 ///< read ahead, or kept
     bool filling = false;
     bool inRing = false;               ///< refers to itself over others
     std::vector<std::string> members;  ///< that its file has, if so
@@ -63,6 +64,7 @@ struct Catalogue {
     std::span<const DataClass> classes;
     std::map<std::string, AnyAsset> examples;
     bool inBackground = false;
+    bool keeps = false;
     std::vector<std::string>* misses = nullptr;
 
     std::vector<std::string>* links = nullptr;  // set while links are only being looked for
@@ -194,18 +196,23 @@ std::shared_ptr<Sprite> MakeSprite(const Drawing& drawing, const std::string& ad
                                            drawing.density, drawing.pivot, drawing.border});
 }
 
-std::shared_ptr<Texture> MakeTexture(Entry& entry)
+/// Pages are only drawn; the other textures are tables of colours, which code reads too.
+bool IsPage(const Entry& entry)
 {
-    const auto ahead = std::exchange(entry.picture, {});
-    Picture picture = ahead.valid() ? std::move(*ahead.get()) : Picture::ReadPng(PathOf(entry));
-    if (picture.Empty())
-        return nullptr;
-    // Pages are only drawn; the other textures are tables of colours, which code reads too.
-    const bool isPage = entry.location.address.starts_with("pages/");
-    return std::make_shared<Texture>(std::move(picture), TextureOptions{.mipmaps = isPage, .keepPixels = !isPage});
+    return entry.location.address.starts_with("pages/");
 }
 
-std::shared_ptr<JsonValue> ReadData(Entry& entry)
+std::shared_ptr<Texture> MakeTexture(Entry& entry)
+{
+    const TextureOptions options{.mipmaps = IsPage(entry), .keepPixels = !IsPage(entry)};
+    const auto ahead = std::exchange(entry.picture, {});
+    if (!ahead.valid() && IsPage(entry) && !Texture::CanBeDrawn())
+        return Texture::FromFile(PathOf(entry), options);
+    Picture picture = ahead.valid() ? std::move(*ahead.get()) : Picture::ReadPng(PathOf(entry));
+    return picture.Empty() ? nullptr : std::make_shared<Texture>(std::move(picture), options);
+}
+
+std::shared_ptr<const JsonValue> ReadData(Entry& entry)
 {
     auto json = std::make_shared<JsonValue>();
     return ParseJsonOrLog(Files::Read(PathOf(entry)), *json, entry.file) ? json : nullptr;
@@ -220,9 +227,8 @@ AnyAsset MakeData(Entry& entry)
         Log::Error(fmt::format("{}: there is no class of data called {}", entry.file, entry.location.type));
         return {};
     }
-    std::shared_ptr<JsonValue> json = std::exchange(entry.json, nullptr);
-    if (!json)
-        json = ReadData(entry);
+    const std::shared_ptr<const JsonValue> json = entry.json ? entry.json : ReadData(entry);
+    entry.json = catalogue.keeps ? json : nullptr;
     if (!json)
         return {};
 
@@ -295,6 +301,13 @@ AnyAsset Make(Entry& entry)
     return {};
 }
 
+/// What never changes once it is read.
+bool IsLasting(const Entry& entry)
+{
+    const std::string& kind = entry.location.kind;
+    return kind == "sound" || kind == "font" || kind == "text";
+}
+
 AnyAsset Get(Entry& entry)
 {
     if (entry.made) {
@@ -305,9 +318,10 @@ AnyAsset Get(Entry& entry)
         entry.inRing |= entry.filling;
         return asset;
     }
-    AnyAsset asset;
+    AnyAsset asset = entry.kept;
     try {
-        asset = Make(entry);
+        if (!asset)
+            asset = Make(entry);
     } catch (const std::exception& error) {
         Log::Error(fmt::format("The asset {} can't be read: {}", entry.location.address, error.what()));
     }
@@ -315,6 +329,8 @@ AnyAsset Get(Entry& entry)
         NoteMiss(entry.location.address);
     entry.loaded = asset;
     entry.loadedAddress = asset.Address();
+    if (State().keeps && IsLasting(entry))
+        entry.kept = asset;
     return asset;
 }
 
@@ -328,7 +344,7 @@ void ReadAhead(Entry& entry, std::unordered_set<Entry*>& seen, std::vector<Entry
 {
     if (!seen.insert(&entry).second || IsAtHand(entry) || entry.made)
         return;
-    if (entry.location.kind == "texture") {
+    if (entry.location.kind == "texture" && (!IsPage(entry) || Texture::CanBeDrawn())) {
         if (!entry.picture.valid())
             entry.picture = std::async(std::launch::async, [path = PathOf(entry)] {
                                 return std::make_shared<Picture>(Picture::ReadPng(path));
@@ -542,6 +558,11 @@ void Assets::RecordMisses(std::vector<std::string>* into)
     State().misses = into;
 }
 
+void Assets::KeepRead()
+{
+    State().keeps = true;
+}
+
 void Assets::AddTo(World& world)
 {
     world.onClosed.Add([] { Reset(); });
@@ -553,7 +574,10 @@ void Assets::Reset()
     catalogue.examples.clear();
     for (const auto& entry : catalogue.entries) {
         const AnyAsset made = std::exchange(entry->made, {});
-        entry->json = nullptr;
+        if (entry->kept)
+            entry->loaded = {};  // the next game finds it on a later frame again, as if it had been read
+        if (!catalogue.keeps)
+            entry->json = nullptr;
         const AnyAsset asset = entry->inRing ? entry->loaded.Lock() : AnyAsset();
         if (const DataClass* type = asset ? FindClass(entry->location.type) : nullptr) {
             // Nobody else would ever free what refers to itself: it forgets what stands in its file.

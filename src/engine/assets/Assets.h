@@ -41,7 +41,7 @@ struct DataClass {
                     ReadJsonValue(json, *asset.As<T>(), place);
                 },
                 [](const AnyAsset& asset) {
-                    if constexpr (requires(T& t) { t.OnAssetEnabled(); })
+                    if constexpr (requires(T & t) { t.OnAssetEnabled(); })
                         asset.As<T>()->OnAssetEnabled();
                 }};
     }
@@ -192,6 +192,8 @@ public:
     static void LoadInBackground(bool on);
     /// For tests: the addresses that were asked for in vain are written down here, until null is given.
     static void RecordMisses(std::vector<std::string>* into);
+    /// For tests, which play many short games: what was read from files and never changes isn't read again.
+    static void KeepRead();
     /// Ends with this world: what was made in code is forgotten, and loads are called off.
     static void AddTo(World& world);
     static void Reset();

@@ -62,6 +62,19 @@ Picture Picture::ReadPng(const std::string& path)
     }
 }
 
+std::pair<int, int> Picture::MeasurePng(const std::string& path)
+{
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_file(&image, path.c_str())) {
+        Log::Error(fmt::format("{}: not a usable picture: {}", path, image.message));
+        return {};
+    }
+    const std::pair<int, int> size(image.width, image.height);
+    png_image_free(&image);
+    return size;
+}
+
 bool Picture::WritePng(const std::string& path) const
 {
     png_image image{};

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -22,6 +23,8 @@ struct Picture {
 
     /// Empty, and a line in the log, when the file is missing or broken. May be called on any thread.
     static Picture ReadPng(const std::string& path);
+    /// Width and height without reading the rest; 0 and 0, and a line in the log, when it is no picture.
+    static std::pair<int, int> MeasurePng(const std::string& path);
     /// From the bytes of a file; `name` is for the log.
     static Picture DecodePng(const std::uint8_t* data, std::size_t size, const std::string& name);
     /// False, and a line in the log, when it can't be written.

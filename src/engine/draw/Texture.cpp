@@ -41,6 +41,34 @@ Texture::Texture(Picture picture, TextureOptions options) : width_(1), height_(1
     changed_.assign(1, {0, height_});
 }
 
+std::shared_ptr<Texture> Texture::FromFile(std::string path, TextureOptions options)
+{
+    const auto [width, height] = Picture::MeasurePng(path);
+    if (width <= 0 || height <= 0)
+        return nullptr;
+    const auto texture = std::make_shared<Texture>(Picture(), options);
+    texture->width_ = width;
+    texture->height_ = height;
+    texture->pixels_.clear();
+    texture->file_ = std::move(path);
+    return texture;
+}
+
+void Texture::ReadFile() const
+{
+    if (file_.empty())
+        return;
+    Picture picture = Picture::ReadPng(std::exchange(file_, {}));
+    pixels_ = std::move(picture.pixels);
+    pixels_.resize(Offset(0, 0, 1));
+    changed_.assign(1, {0, height_});
+}
+
+bool Texture::CanBeDrawn()
+{
+    return DeviceGeneration();
+}
+
 Texture::~Texture()
 {
     if (handle_) {
@@ -78,6 +106,7 @@ void Texture::Write(int x, int y, int width, int height, const std::uint8_t* byt
     const int top = std::max(y, 0), bottom = std::min(y + height, height_);
     if (left >= right || top >= bottom || layer < 0 || layer >= int(changed_.size()))
         return;
+    ReadFile();
     const std::size_t rowLength = std::size_t(right - left) * BytesPerPixel();
     const auto source = [&](int row) { return bytes + (std::size_t(row - y) * width + (left - x)) * BytesPerPixel(); };
 
@@ -102,6 +131,7 @@ bool Texture::WriteLayer(int layer, const Texture& from)
     if (from.width_ != width_ || from.height_ != height_ || from.options_.format != options_.format || layer < 0 ||
         layer >= int(changed_.size()))
         return false;
+    from.ReadFile();
     if (!from.pixels_.empty()) {
         Write(0, 0, width_, height_, from.pixels_.data(), layer);
         return true;
@@ -122,6 +152,7 @@ void Texture::SetPixel(int x, int y, Color color, int layer)
 
 Color Texture::Pixel(int x, int y, int layer) const
 {
+    ReadFile();
     if (pixels_.empty())
         return Color::Clear();
     x = std::clamp(x, 0, width_ - 1);
@@ -138,6 +169,7 @@ Picture Texture::Read(int layer) const
     Picture picture(width_, height_);
     if (layer < 0 || layer >= int(changed_.size()))
         return picture;
+    ReadFile();
     if (!pixels_.empty()) {
         const std::size_t count = std::size_t(width_) * height_;
         const std::uint8_t* from = &pixels_[Offset(0, 0, layer)];
@@ -184,6 +216,7 @@ unsigned Texture::Handle() const
     const int generation = DeviceGeneration();
     if (!generation)
         return 0;
+    ReadFile();
     if (!handle_ || generation_ != generation) {
         const bool isArray = options_.layers > 0;
         const GLenum kind = isArray ? GL_TEXTURE_2D_ARRAY : GL_TEXTURE_2D;

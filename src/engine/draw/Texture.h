@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -30,6 +31,11 @@ public:
     /// All zeros at first.
     Texture(int width, int height, TextureOptions options = {});
     explicit Texture(Picture picture, TextureOptions options = {});
+    /// A PNG file whose pixels are read when they are first needed: never, if nothing is drawn. Null, and a line in the
+    /// log, when the file is missing or no picture.
+    static std::shared_ptr<Texture> FromFile(std::string path, TextureOptions options = {});
+    /// Whether there is a device to draw with.
+    static bool CanBeDrawn();
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
@@ -61,12 +67,14 @@ private:
     };
 
     int Levels() const;
+    void ReadFile() const;
     std::size_t DriverBytes() const;
     int BytesPerPixel() const { return options_.format == TextureFormat::Rgba ? 4 : 1; }
     std::size_t Offset(int x, int y, int layer) const;
     void Upload(int x, int y, int width, int height, int layer, const std::uint8_t* bytes) const;
 
     int width_, height_;
+    mutable std::string file_;  ///< still to be read
     TextureOptions options_;
     /// Until the driver has them, and longer if they are to be kept.
     mutable std::vector<std::uint8_t> pixels_;

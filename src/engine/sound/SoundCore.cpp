@@ -44,6 +44,13 @@ float SoundCore::Glide::Next()
     return value;
 }
 
+void SoundCore::Glide::Skip(int frames)
+{
+    const int steps = std::min(frames, left);
+    left -= steps;
+    value = left == 0 ? target : value + step * static_cast<float>(steps);
+}
+
 SoundCore::SoundCore() : groups_(kGroups) {}
 
 bool SoundCore::Push(const SoundCommand& command)
@@ -167,7 +174,8 @@ void SoundCore::Render(float* stereo, int frames)
     while (frames > 0) {
         const int part = std::min(frames, kBlock);
         RenderBlock(stereo, part);
-        stereo += 2 * part;
+        if (stereo)
+            stereo += 2 * part;
         frames -= part;
     }
 }
@@ -182,16 +190,20 @@ void SoundCore::RenderBlock(float* stereo, int frames)
     frozen_ = pausing_ && running_.left == 0;
     for (int i = 0; i < frames; ++i)
         pause_[i] = running_.Next();
-    for (int g = 0; g < groupCount_; ++g)
+    for (int g = 0; g < groupCount_ && stereo; ++g)
         std::fill_n(groups_[g].mix.begin(), 2 * frames, 0.0f);
 
     for (int slot = 0; slot < kSlots; ++slot)
         if (voices_[slot].active)
-            RenderVoice(slot, frames);
+            RenderVoice(slot, frames, stereo);
 
     // A group comes after its parent, so going backwards each one is complete before it is passed on.
     for (int g = groupCount_ - 1; g >= 0; --g) {
         Group& group = groups_[g];
+        if (!stereo) {
+            group.volume.Skip(frames);
+            continue;
+        }
         group.lowPass.Process(group.mix.data(), frames);
         if (group.filters)
             for (const auto& filter : *group.filters)
@@ -205,7 +217,7 @@ void SoundCore::RenderBlock(float* stereo, int frames)
             out[2 * i + 1] += group.mix[2 * i + 1] * volume;
         }
     }
-    for (int i = 0; i < 2 * frames; ++i)
+    for (int i = 0; i < 2 * frames && stereo; ++i)
         stereo[i] = Soften(stereo[i]);
     now_ += frames;
     clock_.store(now_, std::memory_order_release);
@@ -246,36 +258,19 @@ int SoundCore::ReadClip(Voice& voice, float* stereo, int frames)
     return frames;
 }
 
-void SoundCore::RenderVoice(int slot, int frames)
+int SoundCore::SkipClip(Voice& voice, int frames)
 {
-    Voice& voice = voices_[slot];
-    if (frozen_ && !voice.now.whilePaused) {
-        if (voice.stopping)
-            return End(slot);
-        // The plan moves along, so that sections of music still meet.
-        if (!voice.started && voice.now.start > now_)
-            voice.now.start += frames;
-        if (voice.now.end > 0)
-            voice.now.end += frames;
-        return;
-    }
+    const auto length = static_cast<double>(voice.now.samples->Frames());
+    if (!voice.now.loop && voice.step > 0)
+        frames = std::clamp(static_cast<int>(std::ceil((length - voice.at) / voice.step)), 0, frames);
+    voice.at += voice.step * frames;
+    if (voice.now.loop && voice.at >= length)
+        voice.at = std::fmod(voice.at, length);
+    return frames;
+}
 
-    int begin = 0;
-    if (!voice.started) {
-        if (voice.now.start >= now_ + frames)
-            return;
-        begin = static_cast<int>(std::max<std::int64_t>(voice.now.start - now_, 0));
-    }
-    int end = frames;
-    if (voice.now.end > 0 && voice.now.end < now_ + frames)
-        end = static_cast<int>(std::max<std::int64_t>(voice.now.end - now_, 0));
-    if (end <= begin)
-        return End(slot);
-    if (!voice.started) {
-        voice.started = true;
-        reports_[slot].started.store(voice.play, std::memory_order_release);
-    }
-
+void SoundCore::MixVoice(Voice& voice, int begin, int end, int frames)
+{
     float* out = scratch_.data();
     std::fill_n(out, 2 * frames, 0.0f);
     const int read = ReadClip(voice, out + 2 * begin, end - begin);
@@ -306,6 +301,46 @@ void SoundCore::RenderVoice(int slot, int frames)
     float* mix = groups_[voice.now.group].mix.data();
     for (int i = 0; i < 2 * frames; ++i)
         mix[i] += out[i];
+}
+
+void SoundCore::RenderVoice(int slot, int frames, bool isHeard)
+{
+    Voice& voice = voices_[slot];
+    if (frozen_ && !voice.now.whilePaused) {
+        if (voice.stopping)
+            return End(slot);
+        // The plan moves along, so that sections of music still meet.
+        if (!voice.started && voice.now.start > now_)
+            voice.now.start += frames;
+        if (voice.now.end > 0)
+            voice.now.end += frames;
+        return;
+    }
+
+    int begin = 0;
+    if (!voice.started) {
+        if (voice.now.start >= now_ + frames)
+            return;
+        begin = static_cast<int>(std::max<std::int64_t>(voice.now.start - now_, 0));
+    }
+    int end = frames;
+    if (voice.now.end > 0 && voice.now.end < now_ + frames)
+        end = static_cast<int>(std::max<std::int64_t>(voice.now.end - now_, 0));
+    if (end <= begin)
+        return End(slot);
+    if (!voice.started) {
+        voice.started = true;
+        reports_[slot].started.store(voice.play, std::memory_order_release);
+    }
+
+    if (isHeard) {
+        MixVoice(voice, begin, end, frames);
+    } else {
+        const int read = SkipClip(voice, end - begin);
+        for (Glide* glide : {&voice.left, &voice.right, &voice.fade})
+            glide->Skip(read);
+        voice.leapt = false;
+    }
 
     const double length = static_cast<double>(voice.now.samples->Frames());
     const bool over = !voice.now.loop && voice.at >= length;

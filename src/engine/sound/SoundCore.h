@@ -77,7 +77,7 @@ public:
     };
     const Report& ReportOf(int slot) const { return reports_[slot]; }
 
-    /// Audio thread, or the game thread while there is no device.
+    /// Audio thread, or the game thread while there is no device. With null, time passes and nothing is mixed.
     void Render(float* stereo, int frames);
 
 private:
@@ -92,6 +92,7 @@ private:
         void Jump(float to) { *this = {to, to, 0, 0}; }
         void To(float to, int frames = kBlock);
         float Next();
+        void Skip(int frames);
     };
 
     struct Voice {
@@ -115,9 +116,13 @@ private:
 
     void Obey(const SoundCommand& command);
     void RenderBlock(float* stereo, int frames);
-    void RenderVoice(int slot, int frames);
+    void RenderVoice(int slot, int frames, bool isHeard);
+    /// Adds what it plays between `begin` and `end` of this block to its group.
+    void MixVoice(Voice& voice, int begin, int end, int frames);
     /// Gives the number of frames up to the end of the clip.
     int ReadClip(Voice& voice, float* stereo, int frames);
+    /// The same without reading it.
+    static int SkipClip(Voice& voice, int frames);
     void End(int slot);
 
     std::array<SoundCommand, kRing> ring_;

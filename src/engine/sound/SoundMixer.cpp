@@ -179,13 +179,14 @@ struct SoundMixer::Game {
         return std::clamp(std::round(at), 0.0, length);
     }
 
+    /// Null: nobody listens.
     void Play(float* into, int frames)
     {
         for (int done = 0; done < frames; done += kBlock) {
             Flush();
-            core.Render(into + 2 * done, std::min(kBlock, frames - done));
+            core.Render(into ? into + 2 * done : nullptr, std::min(kBlock, frames - done));
         }
-        if (record)
+        if (record && into)
             record->insert(record->end(), into, into + 2 * frames);
     }
 };
@@ -237,8 +238,12 @@ void SoundMixer::Update(double seconds)
         game.owed += seconds * kRate;
         const auto frames = static_cast<int>(std::llround(std::min(game.owed, 60.0 * kRate)));
         game.owed -= frames;
-        game.unheard.resize(std::max<std::size_t>(game.unheard.size(), 2 * static_cast<std::size_t>(frames)));
-        game.Play(game.unheard.data(), frames);
+        if (game.record) {
+            game.unheard.resize(std::max<std::size_t>(game.unheard.size(), 2 * static_cast<std::size_t>(frames)));
+            game.Play(game.unheard.data(), frames);
+        } else {
+            game.Play(nullptr, frames);
+        }
     }
     game.FreeEnded();
     if (game.wantsDevice && game.device.TakeChange()) {

@@ -125,7 +125,7 @@ public:
     bool HasDevice() const;
 
     /// Once a frame. Starts sounds whose clips have been loaded, frees what has ended and announces another device.
-    /// Without a device it also plays on by so many seconds.
+    /// Without a device it also plays on by so many seconds, and mixes only what is recorded.
     void Update(double seconds);
     /// Without a device: plays on and gives what is heard, left and right by turns.
     std::vector<float> Render(int frames);

@@ -363,6 +363,32 @@ TEST(SoundMixer, WithoutADeviceTheClockRunsWithTheFrames)
     EXPECT_EQ(Left(tape, 48000), 0);
 }
 
+TEST(SoundMixer, WhatNobodyHearsPlaysOnAllTheSame)
+{
+    for (const bool loop : {false, true})
+        for (const float pitch : {0.7f, 1.0f, 2.0f}) {
+            SCOPED_TRACE(testing::Message() << "pitch " << pitch << (loop ? ", looping" : ""));
+            SoundMixer heard, unheard;
+            std::vector<float> tape;
+            heard.Record(&tape);
+            SoundSource sources[2];
+            int i = 0;
+            for (SoundMixer* mixer : {&heard, &unheard}) {
+                SoundSource& source = sources[i++] =
+                    mixer->Play(Tone(440, 9600), {.start = 0.01, .pitch = pitch, .loop = loop});
+                mixer->Update(0.05);
+                source.SetVolume(0.5f);
+                mixer->Update(0.05);
+            }
+            EXPECT_NEAR(sources[0].Position(), sources[1].Position(), 1e-6);
+            const std::vector<float> one = heard.Render(24000), other = unheard.Render(24000);
+            for (int frame = 0; frame < 24000; ++frame)
+                ASSERT_NEAR(Left(one, frame), Left(other, frame), 1e-3f) << frame;
+            EXPECT_EQ(sources[0].IsAlive(), loop);
+            EXPECT_EQ(sources[1].IsAlive(), loop);
+        }
+}
+
 TEST(SoundMixer, ADevicePlaysWhileTheGameGivesOrders)
 {
     SoundMixer mixer;

@@ -12,6 +12,7 @@
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/yard/YardEntity.h"
+#include "support/Listening.h"
 
 namespace Scrumble {
 
@@ -114,7 +115,7 @@ TEST_F(PlayerHandTest, AnEmptyHandRefillsItselfOnceAndShufflesWhenThePileRunsDry
     hand().DrawPile.assign(cards.begin() + 5, cards.end());
     hand().DrawCard(cards[7]);
     int shuffles = 0;
-    const auto count = GameEvents::OnPlayerDeckShuffle.Add([&] { ++shuffles; });
+    const Listening count = GameEvents::OnPlayerDeckShuffle.Add([&] { ++shuffles; });
     const int handsBefore = match.player().Stats().totalHandsPlayed;
 
     hand().AddCardToDiscard(hand().cardsInHand.front().Get(), nullptr);
@@ -152,8 +153,8 @@ TEST_F(PlayerHandTest, AHandIsCountedOnceAndThenSavedWhateverTheFrames)
 {
     int saved = 0, announced = 0;
     const auto& total = match.player().Stats().totalHandsPlayed;
-    const auto onSaved = GameEvents::OnGameSaved.Add([&] { saved = total; });
-    const auto onDrawn = GameEvents::OnPlayerHandDrawn.Add([&] { announced = total; });
+    const Listening onSaved = GameEvents::OnGameSaved.Add([&] { saved = total; });
+    const Listening onDrawn = GameEvents::OnPlayerHandDrawn.Add([&] { announced = total; });
     for (const double frame : {1.0 / 15, 1.0 / 120}) {
         SCOPED_TRACE(frame);
         const int before = total;
@@ -223,7 +224,7 @@ TEST_F(PlayerHandTest, CardsLeaveTheRunFromExactlyOnePile)
     const CardDataPtr fostered = Dog(3, {"Fostered"});
     Card* held = hand().AddCardToHand(fostered);
     int told = 0;
-    const auto count = GameEvents::OnFosteredCardRemoved.Add([&](const Ref<Card>&) { ++told; });
+    const Listening count = GameEvents::OnFosteredCardRemoved.Add([&](const Ref<Card>&) { ++told; });
     hand().ResolveCardAfterPlay(held);
     EXPECT_EQ(told, 1);
     EXPECT_FALSE(hand().BaseDeckAsset->ContainsID(*fostered));

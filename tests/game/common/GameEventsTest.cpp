@@ -4,6 +4,7 @@
 
 #include "engine/app/Runtime.h"
 #include "game/common/GameEvents.h"
+#include "support/Listening.h"
 
 using namespace Scrumble;
 
@@ -195,8 +196,7 @@ TEST_F(GameEventsTest, LeavingTheMatchCallsOffWhatWaitsInIt)
 
 TEST_F(GameEventsTest, AnErrorDoesNotStopTheOthersOfANamedEvent)
 {
-    const engine::Subscription broken =
-        GameEvents::OnMoneyAdded.AddListener([](int) { throw std::runtime_error("no money"); });
+    const Listening broken = GameEvents::OnMoneyAdded.AddListener([](int) { throw std::runtime_error("no money"); });
     Add("a").Listen(GameEvents::OnMoneyAdded, &Listener::OnMoney);
     GameEvents::OnMoneyAdded.Invoke(3);
     EXPECT_EQ(heard, "a3");

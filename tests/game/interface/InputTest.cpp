@@ -12,6 +12,7 @@
 #include "game/interface/InteractionLocks.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
+#include "support/Listening.h"
 
 namespace Scrumble {
 
@@ -143,7 +144,8 @@ TEST_F(Input, OnlyOneSchemeIsActive)
 {
     EXPECT_FALSE(input.IsControllerScheme());
     std::vector<const char*> told;
-    InputManager::onInputSchemeChanged.Add([&](Tamsel::IInputScheme*) { told.push_back("changed"); });
+    const Listening listening =
+        InputManager::onInputSchemeChanged.Add([&](Tamsel::IInputScheme*) { told.push_back("changed"); });
     // Without a scheme for it, a gamepad changes nothing.
     match.runtime.devices.Push(engine::InputEvent::Pad(engine::PadButton::South, true));
     match.Frame();

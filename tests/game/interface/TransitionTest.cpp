@@ -2,6 +2,7 @@
 #include "engine/base/Time.h"
 #include "game/interface/SceneRoot.h"
 #include "game/interface/TransitionManager.h"
+#include "support/Listening.h"
 
 namespace Scrumble {
 
@@ -9,10 +10,7 @@ using State = TransitionManager::TransitionState;
 
 class Transitions : public InterfaceTest {
 protected:
-    Transitions() : transition(AddTransition(runtime.world.LastingScene().Create("Manager")))
-    {
-        GameEvents::OnTransition.AddListener([this](Ref<TransitionManager>) { ++told; });
-    }
+    Transitions() : transition(AddTransition(runtime.world.LastingScene().Create("Manager"))) {}
     double Length(const Task<void>& move)
     {
         double seconds = 0;
@@ -23,6 +21,7 @@ protected:
 
     TransitionManager& transition;
     int told = 0;
+    const Listening listening = GameEvents::OnTransition.AddListener([this](Ref<TransitionManager>) { ++told; });
 };
 
 TEST_F(Transitions, CoverAndUncoverTheScreen)

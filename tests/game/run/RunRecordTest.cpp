@@ -10,6 +10,7 @@
 #include "game/effects/ScrumbleHaptics.h"
 #include "game/run/GoalManager.h"
 #include "game/shops/CardShop.h"
+#include "support/Listening.h"
 
 using namespace Scrumble;
 
@@ -17,7 +18,7 @@ TEST(RunRecord, WhileInactiveOnlyAMatchCanBegin)
 {
     TestMatch match({.starts = false});
     std::vector<GameState> told;
-    const engine::Subscription listener =
+    const Listening listener =
         GameEvents::OnGameStateChanged.AddListener([&](GameState state) { told.push_back(state); });
     Player& player = match.player();
     player.SetState(GameState::Active | GameState::InShop);
@@ -33,8 +34,8 @@ TEST(RunRecord, MoneyIsToldAndCanBeBlocked)
     TestMatch match;
     Player& player = match.player();
     std::vector<int> told;
-    const engine::Subscription added = GameEvents::OnMoneyAdded.AddListener([&](int n) { told.push_back(n); });
-    const engine::Subscription spent = GameEvents::OnMoneySpent.AddListener([&](int n) { told.push_back(-n); });
+    const Listening added = GameEvents::OnMoneyAdded.AddListener([&](int n) { told.push_back(n); });
+    const Listening spent = GameEvents::OnMoneySpent.AddListener([&](int n) { told.push_back(-n); });
     player.AddMoney(5);
     player.AddMoney(0);
     player.BlockMoney = true;
@@ -79,7 +80,7 @@ TEST(Goals, EnoughPointsMeetTheGoalOnce)
     TestMatch match;
     ASSERT_TRUE(match.WaitFor([&] { return match.player().HandsPlayed() == 1; }));
     std::vector<int> met;
-    const engine::Subscription listener = GameEvents::OnGoalCompleted.AddListener([&](int n) { met.push_back(n); });
+    const Listening listener = GameEvents::OnGoalCompleted.AddListener([&](int n) { met.push_back(n); });
     match.manager().GivePoints(140);
     EXPECT_TRUE(met.empty());
     match.manager().GivePoints(40);
@@ -108,7 +109,7 @@ TEST(Goals, TooManyHandsArePunished)
     TestMatch match;
     ASSERT_TRUE(match.WaitFor([&] { return match.player().HandsPlayed() == 1; }));
     int punished = 0;
-    const engine::Subscription listener = GameEvents::OnPunished.Add([&] { ++punished; });
+    const Listening listener = GameEvents::OnPunished.Add([&] { ++punished; });
     const auto ask = [&] {
         const auto event = std::make_shared<CardEvents::BeforeNewHand>(match.player().cardHolder.Get());
         GameEvents::Post(event);

@@ -7,6 +7,7 @@
 #include "game/yard/traits/Digs.h"
 #include "game/yard/traits/Pack.h"
 #include "game/yard/traits/Zoomy.h"
+#include "support/Listening.h"
 
 using namespace Scrumble;
 
@@ -37,7 +38,7 @@ TEST_F(HandTrait, DiggingInAnEmptyDeckIsTold)
 {
     Hand().ClearDraw();
     int told = 0;
-    const auto subscription = Digs::OnDigWithNoCards.Add([&](Digs&) { ++told; });
+    const Listening subscription = Digs::OnDigWithNoCards.Add([&](Digs&) { ++told; });
     Digs& digs = *Put(3, 0, 0, {"Digs"}).TryGetTrait<Digs>();
     match.Frame();
     digs.ForceDig();

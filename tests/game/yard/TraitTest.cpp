@@ -10,6 +10,7 @@
 #include "game/yard/traits/Showdog.h"
 #include "game/yard/traits/Sleepy.h"
 #include "game/yard/traits/Timid.h"
+#include "support/Listening.h"
 
 using namespace Scrumble;
 
@@ -89,7 +90,7 @@ TEST_F(TraitTest, ABarkPushesOnceAndIsRemembered)
     EXPECT_GT(near.Object().Position().x, before);
 
     int barks = 0;
-    const auto subscription = Barky::OnBark.Add([&](Barky&) { ++barks; });
+    const Listening subscription = Barky::OnBark.Add([&](Barky&) { ++barks; });
     match.Advance(2);
     EXPECT_EQ(barks, 0);
     const Switch::Holder additionalBark = Barky::AdditionalBark.Hold();
