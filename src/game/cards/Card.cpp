@@ -195,10 +195,7 @@ void Card::OnStart()
     FindImageResource();
     if (forceStartUnrevealed) {
         isRevealed = false;
-        if (cardVisual) {
-            cardVisual->FlipOnStart = false;
-            cardVisual->FlipCard(false);
-        }
+        TurnFaceDown();
     }
     Listen(GameEvents::OnCardModified, &Card::UpdateData);
 }
@@ -338,6 +335,14 @@ void Card::FlipCard(bool isFaceUp)
 {
     if (cardVisual)
         cardVisual->FlipCard(isFaceUp);
+}
+
+void Card::TurnFaceDown()
+{
+    if (!cardVisual)
+        return;
+    cardVisual->FlipOnStart = false;
+    cardVisual->FlipCard(false);
 }
 
 void Card::SetToMiniState(bool active)

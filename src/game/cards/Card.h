@@ -144,6 +144,8 @@ public:
     bool InnerVisualsEnabled() const { return !miniState; }
 
     void FlipCard(bool isFaceUp);
+    /// For good: a new card would turn itself up again.
+    void TurnFaceDown();
     void SetToMiniState(bool active);
     void OverrideSorting(bool overrideSorting, std::string sortingLayerName, int sortingOrder);
     bool OverridesSorting() const { return overrideSorting_; }

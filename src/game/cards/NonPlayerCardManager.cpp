@@ -14,6 +14,7 @@
 #include "game/cards/Card.h"
 #include "game/cards/CardVisual.h"
 #include "game/cards/PlayerCardsHand.h"
+#include "game/cards/TemporaryCardData.h"
 #include "game/cards/VisualCardsHandler.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/CardData.h"
@@ -53,15 +54,6 @@ PlayerCardsHand* PlayerHand()
 {
     const Player* player = Scrumble::Instance().Player();
     return player ? player->cardHolder.Get() : nullptr;
-}
-
-void TurnFaceDown(Card& card)
-{
-    if (!card.cardVisual)
-        return;
-    // It would turn itself up again.
-    card.cardVisual->FlipOnStart = false;
-    card.cardVisual->FlipCard(false);
 }
 
 }  // namespace
@@ -110,6 +102,21 @@ void NonPlayerCardManager::OnFrame(float)
 
 // -- temporary cards
 
+Card* NonPlayerCardManager::MakeCard(CardDataPtr record)
+{
+    if (!slotTemplate)
+        return nullptr;
+    SceneObject& slot = engine::World::Current().Spawn(*slotTemplate, &Object());
+    Card* card = slot.GetInChildren<Card>(true);
+    if (!card) {
+        slot.Destroy();
+        return nullptr;
+    }
+    card->VisualHandler = visualCardsHandler;
+    card->SetData(std::move(record));
+    return card;
+}
+
 bool NonPlayerCardManager::GetTemporaryCard(CardDataPtr record, Card*& card, bool forceNewTemporaryCard, Place start)
 {
     card = nullptr;
@@ -118,18 +125,11 @@ bool NonPlayerCardManager::GetTemporaryCard(CardDataPtr record, Card*& card, boo
     if (!forceNewTemporaryCard &&
         TryFindTemporaryCard([&](const Card& other) { return other.Data()->IDMatches(*record); }, card))
         return false;
-    if (!slotTemplate)
-        return false;
-    SceneObject& slot = engine::World::Current().Spawn(*slotTemplate, &Object());
-    card = slot.GetInChildren<Card>(true);
-    if (!card) {
-        slot.Destroy();
-        return false;
-    }
     if (record->IsRealDog() && !AssetManager::TryGetYardPrefab(*record))
         Log::Error("Missing dog prefab at path: DogPrefabs/" + record->BaseDogPrefab(), Id());
-    card->VisualHandler = visualCardsHandler;
-    card->SetData(std::move(record));
+    card = MakeCard(std::move(record));
+    if (!card)
+        return false;
     card->SetEnableInputFocus(false);
     if (auto* selectable = card->Object().Get<engine::Selectable>())
         selectable->SetInteractable(false);
@@ -188,6 +188,23 @@ void NonPlayerCardManager::FindTemporaryCards(const std::function<bool(const Car
     for (const Ref<Card>& card : temporaryCards_)
         if (card && !card->IsDestroyed() && predicate(*card))
             cards.push_back(card);
+}
+
+TemporaryCardData* NonPlayerCardManager::GetTempCard(int id)
+{
+    std::vector<Ref<ICardEntity>> found;
+    if (ICardEntity::FindCardEntityAnywhere(found, [id](const ICardEntity& e) { return e.EntityID() == id; }) == 0)
+        return nullptr;
+    auto* card = dynamic_cast<Card*>(found.front().Get());
+    if (!card && dynamic_cast<CardData*>(found.front().Get()))
+        card = MakeCard(found.front()->EntityData());
+    if (!card)
+        return nullptr;
+    auto play = std::ranges::find_if(plays_, [](const auto& other) { return !other->IsInUse(); });
+    if (play == plays_.end())
+        play = plays_.insert(play, std::make_shared<TemporaryCardData>());
+    (*play)->Init(*card);
+    return play->get();
 }
 
 void NonPlayerCardManager::SetAsInputTarget()
@@ -379,7 +396,7 @@ Task<void> NonPlayerCardManager::CenterThenDeck(Ref<Card> card, CardCall callbac
     co_await engine::RealMilliseconds(duration * 1000.0);
     if (!card)
         co_return;
-    TurnFaceDown(*card);
+    card->TurnFaceDown();
     const Tween toDeck = Tween::Move(card->Object(), DeckPosition(), 1);
     const Task<void> arrived = toDeck.Finished();
     co_await arrived;
@@ -460,22 +477,6 @@ void NonPlayerCardManager::AddCardToDeck(Card* existingCard, CardCall callback, 
     }
     if (card)
         CenterThenDeck(card, std::move(callback), discardPile, duration);
-}
-
-Task<void> NonPlayerCardManager::ModifySizeOfCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int size)
-{
-    const Ref<Card> card = CardAt(record->Copy(), start);
-    if (!card) {
-        record->SetSize(size);
-        co_return;
-    }
-    co_await Tween::Move(card->Object(), end, 1).Finished();
-    card->Data()->SetSize(size);
-    record->SetSize(size);
-    co_await engine::RealMilliseconds(1200);
-    TurnFaceDown(*card);
-    co_await Tween::Move(card->Object(), start, 1).Finished();
-    DestroyTemporaryCard(card.Get());
 }
 
 void NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "engine/objects/Component.h"
@@ -17,6 +19,7 @@ namespace Scrumble {
 
 class Card;
 class CardData;
+class TemporaryCardData;
 class VisualCardsHandler;
 class YardEntity;
 enum class Pile;
@@ -62,6 +65,9 @@ public:
     bool IsTemporaryCard(const Card* card) const;
     bool TryFindTemporaryCard(const std::function<bool(const Card&)>& predicate, Card*& card) const;
     void FindTemporaryCards(const std::function<bool(const Card&)>& predicate, std::vector<Ref<Card>>& cards) const;
+    /// For a little play with the card of this id, wherever it is: the one on the screen, or a new one for a record in
+    /// a pile, which the play has to remove. Null if there is no such card.
+    TemporaryCardData* GetTempCard(int id);
     /// The gamepad's focus: the next of them, or the hand.
     void SetAsInputTarget();
 
@@ -94,10 +100,20 @@ public:
     void AddCardToDeck(Card* card, CardCall callback, Pile pile, float duration);
     void AddCardToDeck(Vector3 from, CardDataPtr record, CardCall callback, bool discardPile, float duration);
     void AddCardToDeck(Card* existingCard, CardCall callback, bool discardPile, float duration);
-    /// Shows how a card of the deck becomes a dog of another size: out, changed, and back.
-    Task<void> ModifySizeOfCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int size);
     /// And out of the run.
     void VisuallyRemoveCardFromDeck(CardDataPtr record);
+
+    // -- changes of a card in the deck, shown: out, changed there, and back to the start, some 3 s in all. They last
+    // for the rest of the run. Several at a time on the same card share its picture.
+
+    /// One keyword after the other; then comes the callback.
+    Task<void> AddTraitToCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end,
+                                          std::vector<std::string> keywords, std::function<void()> callback = {});
+    Task<void> RemoveTraitToCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, std::string keyword);
+    /// To a dog of another size.
+    Task<void> ModifySizeOfCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int size);
+    /// Looks, body and keywords of another card. The one in the deck changes when it is back.
+    Task<void> ConvertToCardDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, CardDataPtr newRecord);
 
     // -- with a card of the hand; nothing for null
     void AutoPlayFromHand(Card* cardInHand, Tamsel::IEventOrigin* origin, float duration);
@@ -115,10 +131,15 @@ private:
     /// Taken from the hand, changed beside it, and given back.
     void Modify(Card& card, Vector3 place, std::function<void(Card&)> change, float moveDuration, bool returnToHand);
     Card* Reveal(CardDataPtr record, Vector3 place, float duration, float delay, CardCall callback);
+    Card* MakeCard(CardDataPtr record);
     /// A temporary card of this record that starts here, unless it is on its way already.
     Card* CardAt(CardDataPtr record, Vector3 start, bool* isNew = nullptr);
 
+    Task<void> ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, std::function<void()> change,
+                            std::function<void()> changeAtEnd = {});
+
     std::vector<Ref<Card>> temporaryCards_;
+    std::vector<std::shared_ptr<TemporaryCardData>> plays_;  ///< also those to be used again
     static inline Ref<NonPlayerCardManager> instance_;
 };
 

@@ -1,0 +1,213 @@
+#include "engine/interface/Selectable.h"
+#include "engine/objects/World.h"
+#include "game/TestMatch.h"
+#include "game/cards/Card.h"
+#include "game/cards/CardDropZone.h"
+#include "game/cards/CardRemoverHand.h"
+#include "game/cards/CardTable.h"
+#include "game/cards/NonPlayerCardManager.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/cards/TemporaryCardData.h"
+#include "game/catalogue/CardData.h"
+#include "game/effects/TweenMover.h"
+#include "game/run/Player.h"
+
+namespace Scrumble {
+
+namespace {
+
+using Keywords = std::vector<std::string>;
+
+/// What others see of a card, and how often they were told of a change.
+struct Look {
+    std::string body;
+    Keywords keywords;
+    int changes = 0;
+    bool operator==(const Look&) const = default;
+};
+void PrintTo(const Look& look, std::ostream* out)
+{
+    *out << look.body << " " << testing::PrintToString(look.keywords) << ", " << look.changes << " changes";
+}
+
+class DeckEditTest : public testing::Test {
+protected:
+    DeckEditTest()
+    {
+        EXPECT_TRUE(match.WaitFor([this] { return match.player().HandCount() == 3; }));
+        match.Advance(1);
+    }
+    CardDataPtr AddToDeck(int size, Keywords keywords)
+    {
+        CardDataPtr record = CardData::ForDog(size, std::move(keywords));
+        match.player().cardHolder->AddCardToDraw(record);
+        return record;
+    }
+    static int Shown()
+    {
+        std::vector<Ref<Card>> cards;
+        NonPlayerCardManager::Instance()->FindTemporaryCards([](const Card&) { return true; }, cards);
+        return int(cards.size());
+    }
+
+    TestMatch match;
+    NonPlayerCardManager& mover = *NonPlayerCardManager::Instance();
+    const Vector3 start = NonPlayerCardManager::DeckPosition(), end = NonPlayerCardManager::DeckRevealPositionClose();
+};
+
+}  // namespace
+
+TEST_F(DeckEditTest, ShowsAChangeOfACardInTheDeck)
+{
+    const auto other = CardData::ForDog(2, {"Cool"});
+    bool called = false;
+    const struct {
+        const char* name;
+        Keywords before;
+        std::function<void(CardDataPtr)> edit;
+        Look after;
+        bool atEnd = false;
+    } cases[] = {
+        {"add",
+         {"Barky"},
+         [&](auto card) {
+             mover.AddTraitToCardInDeckEffect(card, start, end, {"Zoomy", "", "Barky", "Cool"}, [&] { called = true; });
+         },
+         {"Dog-x4", {"Barky", "Zoomy", "Cool"}, 2}},
+        {"remove",
+         {"Barky", "Zoomy"},
+         [&](auto card) { mover.RemoveTraitToCardInDeckEffect(card, start, end, "Barky"); },
+         {"Dog-x4", {"Zoomy"}, 1}},
+        {"remove what it hasn't",
+         {"Barky"},
+         [&](auto card) { mover.RemoveTraitToCardInDeckEffect(card, start, end, "Cool"); },
+         {"Dog-x4", {"Barky"}, 0}},
+        {"another size",
+         {"Rock", "Barky"},
+         [&](auto card) { mover.ModifySizeOfCardInDeckEffect(card, start, end, 5); },
+         {"Dog-x5", {"Barky"}, 1}},
+        {"another card",
+         {"Barky"},
+         [&](auto card) { mover.ConvertToCardDeckEffect(card, start, end, other); },
+         {"Dog-x2", {"Cool"}, 1},
+         true},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        const CardDataPtr card = AddToDeck(4, c.before);
+        int changes = 0;
+        engine::Subscription counting =
+            GameEvents::OnCardModified.AddListener([&](const CardDataPtr& changed) { changes += changed == card; });
+        const auto look = [&] { return Look{card->BaseDogPrefab(), card->Behaviours(), changes}; };
+        const Look before = look();
+        c.edit(card);
+        match.Advance(0.9);
+        EXPECT_EQ(look(), before);
+        EXPECT_EQ(Shown(), 1);
+        match.Advance(1);
+        EXPECT_EQ(look(), c.atEnd ? before : c.after);
+        match.Advance(1.6);
+        EXPECT_EQ(look(), c.after);
+        EXPECT_EQ(Shown(), 0);
+        counting.End();
+    }
+    EXPECT_TRUE(called);
+}
+
+TEST_F(DeckEditTest, TwoChangesShareAPictureAndNoneIsLost)
+{
+    const CardDataPtr card = AddToDeck(4, {});
+    mover.AddTraitToCardInDeckEffect(card, start, end, {"Cool"});
+    match.Advance(2.6);
+    mover.AddTraitToCardInDeckEffect(card, start, end, {"Barky"});
+    EXPECT_EQ(Shown(), 1);
+    match.Advance(0.8);  // the first takes the picture away
+    EXPECT_EQ(Shown(), 0);
+    EXPECT_EQ(card->Behaviours(), (Keywords{"Cool", "Barky"}));
+
+    // The deck of a run that was left stays as it was saved.
+    mover.AddTraitToCardInDeckEffect(card, start, end, {"Zoomy"});
+    match.Advance(0.5);
+    match.Leave();
+    match.Advance(2);
+    EXPECT_EQ(card->Behaviours().size(), 2u);
+}
+
+TEST_F(DeckEditTest, APlayWithACardGoesToItsEndAndCanBeUsedAgain)
+{
+    Card& inHand = *match.player().Hand().front();
+    const CardDataPtr inDeck = AddToDeck(4, {});
+    EXPECT_EQ(mover.GetTempCard(-1), nullptr);
+    TemporaryCardData* play = mover.GetTempCard(inHand.ID());
+    TemporaryCardData* other = mover.GetTempCard(inDeck->IDName());
+    ASSERT_TRUE(play && other && play != other);
+    EXPECT_EQ(play->Card, &inHand);
+    EXPECT_EQ(other->Card->Data(), inDeck);
+
+    std::string steps;
+    const Vector3 place{1, 2, 0};
+    other->AppendMove(place, 0.5f)
+        .AppendCallback([&](TemporaryCardData& self) {
+            steps += (self.Card->Object().Position() - place).Length() < 0.01f ? "there " : "elsewhere ";
+            self.Card->Object().Parent()->Destroy();
+        })
+        .AppendInterval(0.5f)
+        .AppendCallback([&](TemporaryCardData& self) { steps += self.Card ? "still there" : "gone"; })
+        .PlayAndAutoRecycle();
+    match.Advance(0.9);
+    EXPECT_EQ(steps, "there ");
+    match.Advance(0.3);
+    EXPECT_EQ(steps, "there gone");
+    EXPECT_FALSE(other->IsInUse());
+    EXPECT_TRUE(play->IsInUse());
+    EXPECT_EQ(mover.GetTempCard(inHand.ID()), other);
+}
+
+TEST_F(DeckEditTest, ACardCanBeRemovedForAPrice)
+{
+    Player& player = match.player();
+    player.cardHolder->AddCardToDraw(
+        std::make_shared<CardData>(77, "trainer_pet_shop", "PetShop", Keywords{"Trainer"}));
+    player.cardHolder->AddCardToDraw(
+        std::make_shared<CardData>(78, "trainer_dog_wash", "DogWash", Keywords{"Trainer"}));
+
+    struct OpenRemover final : CardRemoverHand {
+        using CardRemoverHand::EndDrag;
+        void BeginDrag(Card& card) override { CardRemoverHand::BeginDrag(card); }
+    };
+    SceneObject& frame = player.cardHolder->Object().Parent()->AddChild("Remover");
+    frame.MakeRect();
+    auto& zone = frame.AddChild("Zone").Add<CardDropZone>();
+    auto& button = frame.AddChild("Button").Add<engine::Selectable>();
+    frame.SetActive(false);
+    auto& remover = frame.Add<OpenRemover>();
+    remover.BaseDeckAsset = std::make_shared<DeckAsset>("Removable");
+    remover.slotTemplate = CardSlotTemplate("CardSlot").get();
+    remover.cardDropZone = &zone;
+    remover.removalCost = 8;
+    remover.CardRemovalButton = &button;
+    frame.SetActive(true);
+    match.Frame();
+    ASSERT_EQ(remover.HandCount(), 3);
+    const std::size_t cards = player.Deck().size();
+    EXPECT_EQ(remover.BaseDeckAsset->Cards().Items().size(), cards - 2) << "the shops stay";
+
+    const auto drop = [&](bool onZone) {
+        remover.BeginDrag(*remover.Hand().front());
+        zone.MouseOverDropZone = onZone;
+        remover.EndDrag(*remover.Hand().front(), true);
+        match.Frame();
+        return player.Deck().size();
+    };
+    player.SetMoney(7);
+    EXPECT_EQ(drop(true), cards);
+    player.SetMoney(8);
+    EXPECT_EQ(drop(false), cards);
+    EXPECT_EQ(player.Money(), 8);
+    EXPECT_EQ(drop(true), cards - 1);
+    EXPECT_EQ(player.Money(), 0);
+    EXPECT_EQ(remover.HandCount(), 2);
+    EXPECT_FALSE(button.IsInteractable());
+}
+
+}  // namespace Scrumble
