@@ -82,6 +82,17 @@ public:
 
     /// By the run's own chance. Null, and no draw, if there is none.
     Pointer Random() const { return Instance().RandomItem(*this); }
+    /// So many different ones, or all there are, with one draw for each.
+    Selection Random(std::size_t count) const
+    {
+        Selection left = *this, chosen;
+        while (chosen.size() < count && !left.empty()) {
+            const auto index = left.begin() + Instance().RandomInt(0, int(left.size()));
+            chosen.push_back(*index);
+            left.erase(index);
+        }
+        return chosen;
+    }
 };
 
 }  // namespace Scrumble

@@ -1,21 +1,27 @@
 #include "game/tags/DogTag.h"
 
+#include <algorithm>
+#include <cmath>
+#include <iterator>
 #include <set>
 
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/base/TypeName.h"
 #include "engine/objects/World.h"
 #include "game/cards/CardVisual.h"
 #include "game/cards/TagHand.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/ConstantsTags.h"
+#include "game/catalogue/DeckAsset.h"
 #include "game/catalogue/Table.h"
 #include "game/run/GameManager.h"
 #include "game/run/Player.h"
 #include "game/unlocks/Unlocks.h"
 #include "game/yard/items/Rock.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
+#include "game/yard/traits/Pack.h"
 
 namespace Scrumble {
 
@@ -82,6 +88,19 @@ bool DogTag::IsUnlocked() const
 bool DogTag::IsSeen() const
 {
     return !IUnlockableGroup::TryGetUnlockGroup(*this) || IUnlockable::IsSeen();
+}
+
+void DogTag::GetTagsByRarity(Tamsel::Rarity rarity, std::vector<CardComponentData>& tags)
+{
+    std::ranges::copy_if(Constants::GetComponentsOfType<DogTag>(), std::back_inserter(tags),
+                         [&](const CardComponentData& tag) { return tag.rarity == rarity; });
+}
+
+void DogTag::GetAllRarities(std::vector<Tamsel::Rarity>& rarities)
+{
+    for (const CardComponentData& tag : Constants::GetComponentsOfType<DogTag>())
+        if (std::ranges::count(rarities, tag.rarity) == 0)
+            rarities.push_back(tag.rarity);
 }
 
 std::string DogTag::DescriptionWith(std::string_view counterKey, int number) const
@@ -199,6 +218,12 @@ Selection<Ref<Card>> DogTag::Collar()
     return Selection<Ref<Card>>(Instance().Player()->TagCards());
 }
 
+Selection<CardDataPtr> DogTag::TrainerCards()
+{
+    const auto deck = engine::Assets::LoadNow<DeckAsset>("Decks/Trainers");
+    return deck ? Selection<CardDataPtr>(deck->Cards().Items()) : Selection<CardDataPtr>();
+}
+
 bool DogTag::IsCombo() const
 {
     const auto* card = Object().Get<Card>();
@@ -241,6 +266,60 @@ void DogTag::TakeToHand(YardEntity& dog)
     record->AddBehaviour(Constants::Traits::Fostered);
     GiveCard(record, dog.Object().Position());
     YardEntity::DestroyYardEntity(&dog);
+}
+
+bool DogTag::GiveTrainerCard(std::string_view keyword, bool fostered)
+{
+    const Selection<CardDataPtr> cards = TrainerCards().With(keyword);
+    if (cards.empty())
+        return false;
+    const CardDataPtr record = cards.front()->Copy();
+    if (fostered)
+        record->AddBehaviour(Constants::Traits::Fostered);
+    GiveCard(record);
+    return true;
+}
+
+void DogTag::ThrowThree(const CardData& record, float scatter)
+{
+    const Rect area = Instance().DropArea();
+    for (const float across : {0.1f, 0.5f, 0.9f}) {
+        const CardDataPtr copy = record.Copy();
+        copy->AddBehaviour(Constants::Traits::Fleas);
+        Vector3 end{area.x + across * area.width, area.y, 0};
+        end.x += engine::Sparkle::RandomFloat(-scatter, scatter);
+        end.y += engine::Sparkle::RandomFloat(-scatter, scatter);
+        Pack::PlayTemporaryPackCard(copy, this, end, Object().Position());
+    }
+}
+
+void DogTag::GiveTraitsInDeck(const CardDataPtr& record, std::vector<std::string> traits, std::function<void()> then)
+{
+    NonPlayerCardManager::Instance()->AddTraitToCardInDeckEffect(record, NonPlayerCardManager::DeckPosition(),
+                                                                 NonPlayerCardManager::DeckRevealPositionFar(),
+                                                                 std::move(traits), std::move(then));
+}
+
+Task<> DogTag::GiveTraitsInDeck(std::vector<CardDataPtr> records, std::vector<std::string> traits)
+{
+    constexpr float kRadius = 3, kArc = 60;  // degrees
+    const float step = records.size() > 1 ? kArc / float(records.size() - 1) : 0;
+    float angle = records.size() > 1 ? -kArc / 2 : 0;
+    for (const CardDataPtr& record : records) {
+        co_await GameEvents::GameplaySeconds(0.2);
+        const float radians = angle * engine::kRadians;
+        const Vector3 end = NonPlayerCardManager::DeckRevealPositionFar() +
+                            Vector3{kRadius * (1 - std::cos(radians)), -kRadius * std::sin(radians), 0};
+        NonPlayerCardManager::Instance()->AddTraitToCardInDeckEffect(record, NonPlayerCardManager::DeckPosition(), end,
+                                                                     traits);
+        angle += step;
+    }
+}
+
+void DogTag::RemoveTraitInDeck(const CardDataPtr& record, const std::string& trait)
+{
+    NonPlayerCardManager::Instance()->RemoveTraitToCardInDeckEffect(
+        record, NonPlayerCardManager::DeckPosition(), NonPlayerCardManager::DeckRevealPositionFar(), trait);
 }
 
 Task<> DogTag::PromoteDeckDogsWithDelay()

@@ -22,6 +22,7 @@
 #include "game/catalogue/Switch.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
+#include "game/interface/UIHighlight.h"
 #include "game/run/ISnapshotTarget.h"
 #include "game/unlocks/IUnlockable.h"
 #include "game/yard/Dog.h"
@@ -36,6 +37,7 @@ class JsonValue;
 
 namespace Scrumble {
 
+class CardComponentData;
 struct Table;
 
 /// A passive effect that hangs on the collar. A tag says in `OnTagStart` what it reacts to, and then does it. Who it is
@@ -49,6 +51,7 @@ class DogTag : public engine::Component,
                public ICardComponentKeywords,
                public Tamsel::IRarityItem,
                public virtual IUnlockable,
+               public UIHighlight::IHighlightTags,
                public ISnapshotTarget<CardData>,
                public Tamsel::IEventOrigin {
 public:
@@ -58,6 +61,14 @@ public:
 
     /// Ends it: its card leaves the collar.
     void HandleTagDestroy();
+
+    /// A shop offers it, for which it isn't switched on.
+    virtual void OnAppearInShop() {}
+
+    // Both add to the list, in the order of the registry.
+    static void GetTagsByRarity(Tamsel::Rarity rarity, std::vector<CardComponentData>& tags);
+    /// Each once.
+    static void GetAllRarities(std::vector<Tamsel::Rarity>& rarities);
 
     std::string ID() const override;
     std::string IconAddress() const;
@@ -74,6 +85,7 @@ public:
     Color TooltipBackgroundColour() const override { return Constants::RarityToColour(Rarity()); }
     Color TooltipTextColour() const override { return Constants::GetColour("global/black"); }
     Color TooltipBorderColour() const override { return Color::Clear(); }
+    std::vector<std::string> HighlightIDs() const override { return {UIHighlight::Tags}; }
 
     void LoadFrom(const CardData& record) override;
     void SaveTo(CardData& record) override;
@@ -128,6 +140,8 @@ protected:
     static Selection<CardDataPtr> Deck();  ///< all cards of the run
     static Selection<CardDataPtr> DrawAndDiscard();
     static Selection<Ref<Card>> Collar();  ///< the tags, this one included
+    /// One of each kind that the pet shop sells. Never give them themselves, but copies.
+    static Selection<CardDataPtr> TrainerCards();
     /// It is a power of Gnarly Combo, on that tag's card.
     bool IsCombo() const;
     /// Dogs above it, a little below the overflow, neither float nor fetch.
@@ -146,8 +160,14 @@ protected:
     static void GiveCard(const CardDataPtr& record, Vector3 from);
     /// The dog goes back to the hand, to be played once more.
     void TakeToHand(YardEntity& dog);
+    /// Three copies of the card fly from this tag into the yard, spread over its width, and have Fleas. Each may miss
+    /// its place by up to `scatter`.
+    void ThrowThree(const CardData& record, float scatter = 0);
     /// Changes a card of the hand beside it, and puts it back. Nothing happens once the tag has left.
     void EditInHand(Card& card, std::function<void(CardData&)> edit);
+    /// A copy of the trainer card with this keyword ("Leish", "Cheese", "Shampoo"), into the hand. Fostered ones are
+    /// for one time only. False if there is none.
+    bool GiveTrainerCard(std::string_view keyword, bool fostered);
     /// One card after the other is shown and put into the draw pile. Goes on after the tag has left.
     static Task<> GrantCards(std::vector<CardDataPtr> records);
 
@@ -155,6 +175,12 @@ protected:
     YardEntity* Promote(YardEntity& dog, int size = 0) { return Spawning::PromoteYardEntity(&dog, this, size); }
     /// When what is going on now is over; those who are gone by then are left out.
     Task<> PromoteNextFrame(Selection<Ref<YardEntity>> dogs, int size = 0);
+    /// Shows how a card of the deck gets traits. `then` is called once it has them. Goes on after the tag has left.
+    static void GiveTraitsInDeck(const CardDataPtr& record, std::vector<std::string> traits,
+                                 std::function<void()> then = {});
+    /// The same for several cards, one after the other, spread like a hand of cards.
+    static Task<> GiveTraitsInDeck(std::vector<CardDataPtr> records, std::vector<std::string> traits);
+    static void RemoveTraitInDeck(const CardDataPtr& record, const std::string& trait);
     /// Shows how a card of the deck gets one size larger. Only who says so makes Kings in the deck.
     static void PromoteInDeck(const CardDataPtr& record, int largest = Constants::QUEEN_SIZE);
     /// Shows how the dogs of hand and deck get one size larger. Goes on after the tag has left.

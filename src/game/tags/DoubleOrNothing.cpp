@@ -1,0 +1,37 @@
+#include "game/run/GameManager.h"
+#include "game/tags/DogTag.h"
+#include "game/yard/MergeManager.h"
+
+namespace Scrumble {
+
+/// Double the money, half the bones.
+class DoubleOrNothing final : public DogTag {
+    void OnTagStart() override
+    {
+        score_ = Score();
+        Listen(GameEvents::OnMoneyAdded, &DoubleOrNothing::OnMoney);
+        Listen(Score(), &DoubleOrNothing::OnScore);
+    }
+    void OnMoney(int amount)
+    {
+        if (amount <= 0)
+            return;
+        Jangle();
+        PayMoney(amount);  // isn't announced again, because it comes from here
+    }
+    void OnScore(int score)
+    {
+        const int loss = (score - std::exchange(score_, score)) / 2;
+        if (loss <= 0)
+            return;
+        GameManager::Instance()->GivePoints(-loss, Object().Position());
+        score_ = Score();
+    }
+    static Shared<int>& Score() { return MergeManager::Instance()->playerscore; }
+
+    int score_ = 0;
+};
+
+DEFINE_TAG(DoubleOrNothing)
+
+}  // namespace Scrumble

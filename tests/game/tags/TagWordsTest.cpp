@@ -1,0 +1,105 @@
+#include "game/catalogue/CardComponentData.h"
+#include "game/run/GoalManager.h"
+#include "game/tags/TagTest.h"
+#include "game/yard/items/TrainerItems.h"
+#include "game/yard/traits/Barky.h"
+
+using namespace Scrumble;
+
+/// The steps that many tags share, shown by tags that take them.
+class TagWords : public TagTest {
+protected:
+    /// Of all the cards of the run.
+    int Count(std::string_view trait) const { return int(Selection<CardDataPtr>(player().Deck()).With(trait).size()); }
+};
+
+TEST_F(TagWords, APresentIsGivenOnce)
+{
+    Hold("ShortLeash");
+    EXPECT_EQ(Changes(), "hand +trainer_leash:Trainer,Leish");
+    EXPECT_TRUE(Leish::ShortLeashActive);
+    match.Advance(1);
+    Continue();
+    match.Advance(1);
+    EXPECT_EQ(Count("Leish"), 1);
+    EXPECT_TRUE(Leish::ShortLeashActive);
+    Sell(*collar().cardsInHand[0]->Object().Get<DogTag>());
+    EXPECT_FALSE(Leish::ShortLeashActive);
+}
+
+TEST_F(TagWords, ACardOfTheDeckGainsATrait)
+{
+    DogTag& tag = Hold("Apprentice");
+    const int before = Count("Digs");
+    Shuffle();
+    Sell(tag);
+    match.Advance(1.2);
+    EXPECT_EQ(Count("Digs"), before + 1) << "though it was sold on the way";
+}
+
+TEST_F(TagWords, ADiscardedCardTakesTheTunnel)
+{
+    DogTag& tag = Hold("SecretTunnel");
+    Card* card = hand().AddCardToHand(CardData::ForDog(6));
+    match.Frame();
+    Changes();
+    NonPlayerCardManager::Instance()->DiscardCardFromHand(card, &tag, {}, {}, 0.1f);
+    match.Advance(0.2);
+    EXPECT_EQ(hand().DiscardPile.size(), 0u);
+    match.Advance(1.2);
+    EXPECT_EQ(Sizes(), std::vector{6});
+    Play(7, {});
+    EXPECT_EQ(hand().DiscardPile.size(), 1u) << "what was played is discarded as ever";
+}
+
+TEST_F(TagWords, BarksPayForEveryDogTheyReach)
+{
+    Hold("Cacophony");
+    Fill("5:Barky 2 3")[0]->TryGetTrait<Barky>()->BarkOverride();
+    EXPECT_EQ(Changes(), "points +60");
+}
+
+TEST_F(TagWords, MoneyDoublesAndBonesAreHalved)
+{
+    DogTag& tag = Hold("DoubleOrNothing");
+    const auto score = [this] { return player().Score(); };
+    const int before = score();
+    GameManager::Instance()->GivePoints(35, {});
+    EXPECT_EQ(score(), before + 18);
+    GameManager::Instance()->GivePoints(1, {});
+    EXPECT_EQ(score(), before + 19);
+    const int money = player().Money();
+    GameManager::Instance()->GiveMoney(7, {});
+    EXPECT_EQ(player().Money(), money + 14);
+    Sell(tag);
+    GameManager::Instance()->GivePoints(10, {});
+    EXPECT_EQ(score(), before + 29);
+}
+
+TEST_F(TagWords, ARoyalDogTakesThePunishment)
+{
+    Hold("Abdicate");
+    Fill("5:Royal 3:Royal 4");
+    match.Advance(0.1);
+    EXPECT_TRUE(GoalManager::AbdicateEffectActive);
+    GameEvents::OnPunished();
+    EXPECT_EQ(Changes(), "yard 5:Royal>5 3:Royal>3");
+    match.Advance(0.1);
+    EXPECT_FALSE(GoalManager::AbdicateEffectActive);
+}
+
+TEST_F(TagWords, TagsAreFoundByTheirRarity)
+{
+    std::vector<Tamsel::Rarity> rarities = {Tamsel::Rarity::Common};
+    DogTag::GetAllRarities(rarities);
+    EXPECT_EQ(rarities.size(), 4u);
+    std::size_t all = 0;
+    for (const Tamsel::Rarity& rarity : rarities) {
+        std::vector<CardComponentData> tags;
+        DogTag::GetTagsByRarity(rarity, tags);
+        for (const CardComponentData& tag : tags)
+            EXPECT_EQ(tag.rarity, rarity) << tag.id;
+        all += tags.size();
+    }
+    EXPECT_EQ(all, Constants::GetComponentsOfType<DogTag>().size());
+}
