@@ -5,6 +5,7 @@
 #include "game/yard/traits/Barky.h"
 #include "game/yard/traits/Friendly.h"
 #include "game/yard/traits/Pack.h"
+#include "support/Listening.h"
 
 using namespace Scrumble;
 
@@ -95,7 +96,7 @@ TEST_F(TagsAToH, ALargeOneOfThePackShufflesTheDeck)
     Pack& pack = *Fill("3:Pack")[0]->TryGetTrait<Pack>();
     pack.triggered = true;  // brings nobody by itself
     int shuffles = 0;
-    const auto subscription = GameEvents::OnPlayerDeckShuffle.Add([&] { ++shuffles; });
+    const Listening subscription = GameEvents::OnPlayerDeckShuffle.Add([&] { ++shuffles; });
     for (const int size : {7, 8}) {
         Spawning::SpawnEntity(CardData::ForDog(size), &pack, Vector3{0, 3});
         match.Advance(0.3);
