@@ -1,0 +1,25 @@
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Each shuffle makes a dog in your deck Stinky and adds a copy of it.
+class Waft final : public DogTag {
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &Waft::OnShuffle); }
+
+    void OnShuffle()
+    {
+        const CardDataPtr record = DrawAndDiscard().Dogs().Without(Constants::Traits::Digs).Random();
+        if (!record)
+            return;
+        const CardDataPtr twin = record->Copy();
+        twin->AddBehaviour(Constants::Traits::Stinky);
+        // It comes from here, also if the tag is sold meanwhile.
+        GiveTraitsInDeck(record, {Constants::Traits::Stinky}, [twin, place = Object().Position()] {
+            NonPlayerCardManager::Instance()->ShowCardAndAddToDeck(twin, place);
+        });
+    }
+};
+
+DEFINE_TAG(Waft)
+
+}  // namespace Scrumble

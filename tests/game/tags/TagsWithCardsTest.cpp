@@ -1,0 +1,140 @@
+#include "game/tags/TagTest.h"
+#include "game/yard/items/TrainerItems.h"
+#include "game/yard/traits/Crated.h"
+#include "game/yard/traits/Digs.h"
+#include "game/yard/traits/Pack.h"
+
+using namespace Scrumble;
+
+using TagsWithCards = TagTest;
+
+TEST_F(TagsWithCards, TrainerCardsComeToTheHand)
+{
+    const auto opened = [this] {
+        YardEntity::Dogs()[0]->TryGetTrait<Crated>()->ForceUnlocked();
+        match.Frame();
+        match.Frame();
+    };
+    const auto dug = [this] {
+        Digs::OnDigWithNoCards(*Fill("3:Digs")[0]->TryGetTrait<Digs>());
+        match.Frame();
+    };
+    const struct {
+        const char* tag;
+        const char* yard;
+        std::function<void()> happens;
+        const char* card;  ///< one of its keywords; null for none
+    } cases[] = {
+        {"Beggar", "", Played(7, {"Royal"}), "Cheese"},
+        {"Beggar", "", Played(7, {}), nullptr},
+        {"HiddenPill", "", [] {}, "Cheese"},
+        {"LongLeash", "", [] {}, "Leish"},
+        {"PowerfulFunk", "", Merged("3:Stinky", "3"), "Cheese"},
+        {"PowerfulFunk", "", Merged("3", "3"), nullptr},
+        {"Prescription", "", [] {}, "Shampoo"},
+        {"ProWalker", "", dug, "Leish"},
+        {"WellTrained", "5:Crated", opened, "Fostered"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.tag);
+        Fill(c.yard);
+        const auto before = hand().cardsInHand;
+        DogTag& tag = Hold(c.tag);
+        c.happens();
+        int fitting = 0;
+        for (const Ref<Card>& card : hand().cardsInHand)
+            if (std::ranges::count(before, card) == 0)
+                fitting += c.card && card->HasTrait(c.card);
+        EXPECT_EQ(fitting, c.card ? 1 : 0);
+        Sell(tag);
+        Clear();
+    }
+}
+
+TEST_F(TagsWithCards, ALeashThatIsPlayedComesBackOnceAHand)
+{
+    Hold("Redecorator");
+    Card& card = *hand().cardsInHand[0];
+    card.Data()->AddBehaviour("Leish");
+    const int before = hand().HandCount();
+    GameEvents::OnCardPlayed(&card);
+    GameEvents::OnCardPlayed(&card);
+    EXPECT_EQ(hand().HandCount(), before + 1);
+    NewHand();
+    GameEvents::OnCardPlayed(&card);
+    EXPECT_EQ(hand().HandCount(), before + 2);
+}
+
+TEST_F(TagsWithCards, CardsOfTheDeckChange)
+{
+    const auto with = [this](const char* trait) {
+        return int(Selection<CardDataPtr>(player().Deck()).Dogs().With(trait).size());
+    };
+    const struct {
+        const char* tag;
+        std::function<void()> happens;
+        const char* trait;
+        int more, cards;
+    } cases[] = {
+        {"Shiver", Shuffled(), "Timid", 1, 0},
+        {"SleepStudy", Shuffled(), "Sleepy", 1, 0},
+        {"Slippers", [] { GameEvents::OnTagPurchased(std::make_shared<CardData>()); }, "Sleepy", 2, 0},
+        {"Waft", Shuffled(), "Stinky", 2, 1},
+        {"TreatBag", Shuffled(), "Fostered", 0, 1},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.tag);
+        DogTag& tag = Hold(c.tag);
+        const int before = with(c.trait);
+        const std::size_t cards = player().Deck().size();
+        c.happens();
+        Sell(tag);
+        match.Advance(6);
+        EXPECT_EQ(with(c.trait), before + c.more);
+        EXPECT_EQ(player().Deck().size(), cards + std::size_t(c.cards));
+        Clear();
+    }
+}
+
+TEST_F(TagsWithCards, HalfTheDeckGetsDirty)
+{
+    const std::size_t cards = player().Deck().size();
+    Sell(Hold("Greaseballs"));
+    match.Advance(6);
+    const auto dirty = Selection<CardDataPtr>(player().Deck()).With("Stinky").With("Miniature");
+    EXPECT_EQ(dirty.size(), std::min(cards / 2, cards - std::size_t(hand().HandCount())));
+}
+
+TEST_F(TagsWithCards, GoodExamplesTakeOffABadTrait)
+{
+    Hold("ByExample");
+    const CardDataPtr bad = CardData::ForDog(4, {"Cool", "Fleas"});
+    hand().AddCardToDraw(bad);
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_EQ(bad->Behaviours().size(), 2u);
+        Spawning::SpawnEntity(CardData::ForDog(13, {"Extra Good"}), Vector3{-3, 30 + 3.0f * float(i)});
+    }
+    match.Advance(2);
+    EXPECT_EQ(bad->Behaviours(), std::vector<std::string>{"Cool"}) << "fleas are worse";
+}
+
+TEST_F(TagsWithCards, CheeseDoesMore)
+{
+    Hold("HiddenPill");
+    Hold("Prescription");
+    const Ref<YardEntity> dog = Fill("4")[0];
+    GameEvents::OnCheeseUsedSuccessfully(dog);
+    EXPECT_EQ(dog->TraitKeywords().size(), Constants::Traits::GoodBehaviourKeys().size());
+    Changes();
+    GameEvents::OnShampooUsedSuccessfully();
+    match.Frame();
+    EXPECT_EQ(Changes(), "money +10");
+}
+
+TEST_F(TagsWithCards, PackDogsBringATrainer)
+{
+    Hold("ThinksItsPeople");
+    Dog& dog = dynamic_cast<Dog&>(*Fill("7:Pack")[0]);
+    dog.TryGetTrait<Pack>()->triggered = true;  // brings nobody by itself
+    EXPECT_TRUE(match.WaitFor([] { return YardEntity::ActiveEntities().Count() > 1; }, 3));
+}
