@@ -34,12 +34,12 @@ constexpr std::array<Rank, 13> kRanks{{
     {"King", "K", "Dog-xK"},
 }};
 
-const char* TextOf(int size, const char* Rank::* column, const char* otherwise)
+const char* TextOf(int size, const char* Rank::*column, const char* otherwise)
 {
     return size >= ACE_SIZE && size <= KING_SIZE ? kRanks[std::size_t(size - 1)].*column : otherwise;
 }
 
-int SizeOf(std::string_view text, const char* Rank::* column)
+int SizeOf(std::string_view text, const char* Rank::*column)
 {
     for (std::size_t i = 0; i < kRanks.size(); ++i)
         if (text == kRanks[i].*column)

@@ -8,6 +8,7 @@
 #include "game/catalogue/ConstantsKeys.h"
 #include "game/catalogue/Tooltips.h"
 #include "game/common/Locator.h"
+#include "game/yard/traits/TraitTable.h"
 
 namespace Scrumble::Constants::Traits {
 
@@ -70,24 +71,8 @@ void BehaviourTooltip::TakeIcons(const engine::SpriteAtlas& atlas)
 Task<void> InitialiseBehaviours()
 {
     Table table;
-    table.traits = {
-        {Barky, "Pushes other\ndogs away", "behaviour_barky", Good},
-        {Friendly, "Attracted\nto other dogs", "behaviour_friendly", Good},
-        {Digs, "Draw a Card\non Merge", "behaviour_dig", Good},
-        {Miniature, "Smaller\nthan normal", "behaviour_miniature", Good},
-        {Showdog, "Gain +$2\non Merge", "behaviour_showdog", Good},
-        {Pack, "Plays a dog\nfrom your Deck", "behaviour_pack", Good},
-        {ExtraGood, "Doubles bones\nfrom Merge.", "behaviour_extragood", Good},
-        {Crated, "Cannot Merge\nfor two hands", "behaviour_crated", Bad},
-        {Timid, "Avoids\nother dogs", "behaviour_timid", Bad},
-        {Fleas, "Other traits\ndon't work", "behaviour_fleas", Bad, 10},
-        {Royal, "Bigger\nthan normal", "behaviour_royal", Bad},
-        {Fostered, "Single\nuse", "behaviour_fostered", None},
-        {Sleepy, "Heavy &\nhard to move", "behaviour_sleepy", Bad},
-        {Cool, "Sick\nas hell", "behaviour_cool", Bad},
-        {Zoomy, "Replays itself when buried under dogs", "behaviour_zoomy", Good},
-        {Stinky, "Merges result in $0 & no bones", "behaviour_stinky", Bad},
-    };
+    for (const TraitRow& row : TraitTable())
+        table.traits.emplace_back(row.keyword, row.description, row.icon, row.kind, row.silencesOthers ? 10 : 0);
     for (const BehaviourTooltip& trait : table.traits) {
         table.all.push_back(trait.id);
         (trait.Tags & Good ? table.good : table.bad).push_back(trait.id);

@@ -16,6 +16,7 @@ public:
     static Memory ReadFrom(const CardData& record);
     static Memory WriteTo(CardData& record);
 
+    bool Writes() const { return to_; }
     /// What is missing or damaged stays as it is.
     Memory& operator()(const std::string& key, bool& value);
     Memory& operator()(const std::string& key, int& value);

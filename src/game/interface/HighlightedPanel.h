@@ -19,7 +19,7 @@ public:
     std::vector<std::string> highlightedComponents;
     bool showPeekButton = true;
     /// Opening and closing shows and hides the object. Off: showing the object opens the panel instead.
-    bool setObjectActiveState = false;
+    bool setObjectActiveState = true;
     /// Instead of what a panel does by default; an empty list replaces it too.
     std::optional<Calls> onWake, onSleep;
 

@@ -35,7 +35,6 @@ void BuildPostcard(SceneObject& root, const std::string& kind)
     auto& panel = root.Add<PostcardPanel>();
     panel.id = "postcard_" + kind;
     panel.priority = kPriority;
-    panel.setObjectActiveState = true;
     const std::string texts = "ui.postcard." + kind;
     root.Add<Sonwick::MusicTrigger>().song = kind == "win" ? "music_win_cue" : "music_lose_cue";
 

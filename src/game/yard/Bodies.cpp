@@ -22,6 +22,7 @@
 #include "game/yard/KingInstance.h"
 #include "game/yard/YardDogAnimator.h"
 #include "game/yard/items/TrainerItems.h"
+#include "game/yard/traits/TraitTable.h"
 
 namespace Scrumble {
 
@@ -33,20 +34,6 @@ constexpr float kTemplateScale = 2;  // bodies are spawned at half the size of t
 
 constexpr std::array kParts{"tail",      "ears_back", "body",       "paws",      "eyes",
                             "eyes_shut", "mouth",     "mouth_open", "ears_front"};
-
-/// What traits put on a dog, and whether it looks the same for all sizes of the dog. The others choose their picture
-/// when they are switched on.
-struct Overlay {
-    const char* name;
-    bool hasPicture;
-};
-constexpr std::array kOverlays{
-    Overlay{"Barky", true},           Overlay{"Friendly", true}, Overlay{"Dig", false},     Overlay{"Miniature", false},
-    Overlay{"Ribbon", false},         Overlay{"Pack", true},     Overlay{"Sparkles", true}, Overlay{"Crated", false},
-    Overlay{"Timid", true},           Overlay{"Fleas", true},    Overlay{"Crown", false},   Overlay{"Fostered", true},
-    Overlay{"Sleepy", true},          Overlay{"Cool", false},    Overlay{"Zoomy", false},   Overlay{"Stinky", false},
-    Overlay{"miniature_royal", true},
-};
 
 /// One row of the table of shapes.
 struct Breed {
@@ -106,11 +93,15 @@ void AddLooks(SceneObject& body, const Breed& breed, Dog& dog)
         if (name == "eyes_shut" || name == "mouth_open")
             object.SetActive(false);
     }
+    // What traits put on a dog. Where it differs from dog to dog, the picture is chosen when it is switched on.
     const std::string overlays = breed.Folder() + "/overlay/" + breed.Rank() + "_";
-    for (const Overlay& overlay : kOverlays) {
-        const std::string address = overlays + LowerCase(overlay.name) + "_standard";
-        AddPicture(looks, overlay.name, overlay.hasPicture ? address : std::string(), breed.diameter).SetActive(false);
-    }
+    const auto addOverlay = [&](const char* name, bool hasPicture) {
+        const std::string address = hasPicture ? overlays + LowerCase(name) + "_standard" : std::string();
+        AddPicture(looks, name, address, breed.diameter).SetActive(false);
+    };
+    for (const TraitRow& trait : TraitTable())
+        addOverlay(trait.look, !trait.hasPictures);
+    addOverlay("miniature_royal", true);
     SceneObject& patting = looks.AddChild("Patting");
     patting.SetLocalPosition(Vector3(breed.head));
     dog.pattingPosition = &patting;

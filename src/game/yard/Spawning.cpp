@@ -193,8 +193,7 @@ YardEntity* Spawning::PromoteYardEntity(YardEntity* dog, IEventOrigin* origin, i
     }
     record->SetIgnoreModification(true);
     record->SetBehaviours(keywords);
-    record->SetImage(Constants::SizeToImage(dogSize));
-    record->SetBaseDogPrefab(Constants::SizeToPrefab(dogSize));
+    record->SetSize(dogSize);
     record->SetIgnoreModification(false);
 
     auto* promoted = dynamic_cast<Dog*>(ChangeEntity(dog, record, origin));

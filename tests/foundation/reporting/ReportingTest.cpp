@@ -57,6 +57,9 @@ TEST_F(Reports, AskThePlayer)
         const auto request = Extensions::RequestFeedback(reporter);
         ASSERT_FALSE(request.IsDone());
         EXPECT_TRUE(Extensions::IsWaitingForPlayer());
+        AskingReporter second;
+        EXPECT_TRUE(Extensions::RequestFeedback(second).IsDone()) << "only one at a time";
+        EXPECT_FALSE(second.answer->send);
         bus.Post(Reporting::ResponseEvent(c.response, "hello"));
         ASSERT_TRUE(request.IsDone());
         EXPECT_EQ(reporter.answer->send, c.send);

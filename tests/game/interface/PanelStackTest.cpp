@@ -198,6 +198,7 @@ TEST_F(PanelStack, HighlightedPanelsFollowTheirObject)
     object.SetActive(false);
     auto& panel = object.Add<HighlightedPanel>();
     panel.highlightedComponents = {"Money"};
+    panel.setObjectActiveState = false;
     object.SetActive(true);
     EXPECT_TRUE(panel.Active());
     EXPECT_TRUE(UIHighlight::ActiveHighlight().ContainsHighlight("Money"));

@@ -3,6 +3,7 @@
 #include "game/tags/TagTest.h"
 #include "game/yard/traits/Barky.h"
 #include "game/yard/traits/Crated.h"
+#include "support/Listening.h"
 
 using namespace Scrumble;
 
@@ -133,7 +134,7 @@ TEST_F(TagsQToZ, AStarPupilCompletesTheGoal)
 {
     Hold("StarPupil");
     int goals = 0;
-    const auto subscription = GameEvents::OnGoalCompleted.AddListener([&](int) { ++goals; });
+    const Listening subscription = GameEvents::OnGoalCompleted.AddListener([&](int) { ++goals; });
     Spawning::SpawnEntity(CardData::ForDog(4, {"Extra Good"}), Vector3{0, 0});
     match.Advance(3);
     EXPECT_EQ(goals, 1);

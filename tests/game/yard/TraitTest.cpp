@@ -10,6 +10,7 @@
 #include "game/yard/traits/Showdog.h"
 #include "game/yard/traits/Sleepy.h"
 #include "game/yard/traits/Timid.h"
+#include "game/yard/traits/TraitTable.h"
 #include "support/Listening.h"
 
 using namespace Scrumble;
@@ -36,7 +37,7 @@ TEST_F(TraitTest, EachHasTheKeywordThatItIsMadeBy)
         ASSERT_TRUE(trait);
         EXPECT_EQ(trait->ID(), keyword);
         EXPECT_NE(trait->IsGoodBehaviour(), Constants::Traits::IsBad(keyword));
-        EXPECT_TRUE(dog.Object().FindDescendant(trait->VFXKey())) << "the dog can't show it";
+        EXPECT_TRUE(dog.Object().FindDescendant(TraitRow::Find(keyword)->look)) << "the dog can't show it";
         dog.Object().DestroyNow();
     }
 }

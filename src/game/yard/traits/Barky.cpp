@@ -9,6 +9,7 @@
 #include "engine/physics/Contact.h"
 #include "engine/physics/Rigidbody.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/Memory.h"
 #include "game/catalogue/ScrumbleExtensions.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
@@ -136,16 +137,10 @@ void Barky::Push(const SettingsAsset& settings)
     }
 }
 
-void Barky::LoadFrom(const CardData& snapshot)
+void Barky::Remember(Memory& memory)
 {
-    Trait::LoadFrom(snapshot);
-    ReadValue(snapshot, kCompleted, BarkCompleted);
-}
-
-void Barky::SaveTo(CardData& snapshot)
-{
-    snapshot.ComponentValues()[kCompleted] = BarkCompleted ? "True" : "False";
-    Trait::SaveTo(snapshot);
+    Trait::Remember(memory);
+    memory(kCompleted, BarkCompleted);
 }
 
 }  // namespace Scrumble

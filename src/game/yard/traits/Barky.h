@@ -7,7 +7,6 @@
 #include "game/yard/traits/Trait.h"
 
 namespace Scrumble {
-
 class SettingsAsset;
 
 /// Barks once, and everybody around is pushed away.
@@ -27,15 +26,10 @@ public:
     /// Barks now, in any case.
     void BarkOverride() { Bark(); }
 
-    std::string Keyword() const override { return "Barky"; }
-    std::string VFXKey() const override { return "Barky"; }
-    bool LoadVFXImage() const override { return false; }
     void UpdateTrait() override;
-    void LoadFrom(const CardData& snapshot) override;
-    void SaveTo(CardData& snapshot) override;
 
 protected:
-    const char* ColourKey() const override { return "global/l_orange"; }
+    void Remember(Memory& memory) override;
     void OnStart() override;
     void OnLateFrame(float seconds) override;
     void OnContactBegin(const engine::Contact& contact) override;

@@ -3,13 +3,13 @@
 #include <fmt/core.h>
 
 #include <algorithm>
-#include <charconv>
 
 #include "engine/base/Log.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/Memory.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/run/Player.h"
@@ -101,25 +101,15 @@ std::vector<Dog*> Crated::TouchingDogs() const
     return dogs;
 }
 
-void Crated::LoadFrom(const CardData& snapshot)
+void Crated::Remember(Memory& memory)
 {
-    Trait::LoadFrom(snapshot);
-    const auto& values = snapshot.ComponentValues();
-    const auto found = values.find(kHandsLeft);
-    if (found == values.end())
+    Trait::Remember(memory);
+    int hands = memory.Writes() ? unlocksAfterHandPlayed : 0;
+    memory(kHandsLeft, hands);
+    if (memory.Writes() || hands <= 0)
         return;
-    const std::string& text = found->second;
-    int hands = 0;
-    std::from_chars(text.data(), text.data() + text.size(), hands);
-    restored_ = hands > 0;
-    if (restored_)
-        unlocksAfterHandPlayed = hands;
-}
-
-void Crated::SaveTo(CardData& snapshot)
-{
-    snapshot.ComponentValues()[kHandsLeft] = std::to_string(unlocksAfterHandPlayed);
-    Trait::SaveTo(snapshot);
+    restored_ = true;
+    unlocksAfterHandPlayed = hands;
 }
 
 }  // namespace Scrumble

@@ -6,7 +6,6 @@
 #include "game/yard/traits/Trait.h"
 
 namespace Scrumble {
-
 class Dog;
 
 /// Merges with nobody until the player has drawn some new hands.
@@ -27,14 +26,10 @@ public:
     void SetCratedCountdownMax(int countdown);
     void ForceUnlocked();
 
-    std::string Keyword() const override { return "Crated"; }
-    std::string VFXKey() const override { return "Crated"; }
     void OnTraitAdded() override;
-    void LoadFrom(const CardData& snapshot) override;
-    void SaveTo(CardData& snapshot) override;
 
 protected:
-    const char* ColourKey() const override { return "global/d_blue"; }
+    void Remember(Memory& memory) override;
     void OnStart() override;
     void OnDisable() override;
 

@@ -5,7 +5,6 @@
 #include "game/yard/traits/Trait.h"
 
 namespace Scrumble {
-
 class PlayerCardsHand;
 
 /// The player draws a card when the dog merges.
@@ -18,12 +17,9 @@ public:
     void ForceDig();
     void CallDrawOverrideExternal() { DigDrawOverride.Raise(*this); }
 
-    std::string Keyword() const override { return "Digs"; }
-    std::string VFXKey() const override { return "Dig"; }
     void UpdateTrait() override;
 
 protected:
-    const char* ColourKey() const override { return "global/l_brown"; }
     void OnStart() override;
 
 private:

@@ -7,7 +7,6 @@ class AudioAsset;
 }
 
 namespace Scrumble {
-
 /// Is drawn to dogs of its own size.
 class Friendly final : public Trait {
 public:
@@ -15,13 +14,9 @@ public:
     float jumpForce = 8;
     float jumpCooldown = 5;
 
-    std::string Keyword() const override { return "Friendly"; }
-    std::string VFXKey() const override { return "Friendly"; }
-    bool LoadVFXImage() const override { return false; }
     void FixedUpdateTrait() override;
 
 protected:
-    const char* ColourKey() const override { return "global/d_red"; }
     void OnStart() override;
 
 private:

@@ -9,7 +9,6 @@
 #include "game/yard/traits/Trait.h"
 
 namespace Scrumble {
-
 class Card;
 
 /// Brings another dog along, from the draw pile.
@@ -26,12 +25,7 @@ public:
     static Card* PlayTemporaryPackCard(CardDataPtr cardData, Tamsel::IEventOrigin* origin, Vector3 endPosition,
                                        std::optional<Vector3> startPosition = {});
 
-    std::string Keyword() const override { return "Pack"; }
-    std::string VFXKey() const override { return "Pack"; }
-    bool LoadVFXImage() const override { return false; }
-
 protected:
-    const char* ColourKey() const override { return "global/d_grey"; }
     void OnFrame(float seconds) override;
 };
 

@@ -3,7 +3,6 @@
 #include "game/yard/traits/Trait.h"
 
 namespace Scrumble {
-
 /// Trembles, and runs from dogs of its own size.
 class Timid final : public Trait {
 public:
@@ -17,13 +16,9 @@ public:
 
     Vector2 Force() const { return force_; }  ///< with which it fled last
 
-    std::string Keyword() const override { return "Timid"; }
-    std::string VFXKey() const override { return "Timid"; }
-    bool LoadVFXImage() const override { return false; }
     void FixedUpdateTrait() override;
 
 protected:
-    const char* ColourKey() const override { return "global/d_green"; }
     void OnStart() override;
 
 private:

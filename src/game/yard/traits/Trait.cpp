@@ -11,26 +11,15 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/ConstantsTraits.h"
+#include "game/catalogue/Memory.h"
 #include "game/common/Locator.h"
 #include "game/run/Player.h"
 #include "game/yard/Dog.h"
 #include "game/yard/YardEntity.h"
-#include "game/yard/traits/Barky.h"
-#include "game/yard/traits/Cool.h"
-#include "game/yard/traits/Crated.h"
-#include "game/yard/traits/Digs.h"
-#include "game/yard/traits/ExtraGood.h"
 #include "game/yard/traits/Fleas.h"
-#include "game/yard/traits/Fostered.h"
-#include "game/yard/traits/Friendly.h"
 #include "game/yard/traits/Miniature.h"
-#include "game/yard/traits/Pack.h"
 #include "game/yard/traits/Royal.h"
-#include "game/yard/traits/Showdog.h"
-#include "game/yard/traits/Sleepy.h"
-#include "game/yard/traits/Stinky.h"
-#include "game/yard/traits/Timid.h"
-#include "game/yard/traits/Zoomy.h"
+#include "game/yard/traits/TraitTable.h"
 
 namespace Scrumble {
 
@@ -38,38 +27,7 @@ using Tamsel::LowerCase;
 
 namespace {
 
-struct TraitClass {
-    std::string_view keyword;
-    ComponentClass componentClass;
-    bool comesLast = false;  ///< it looks at the others when it is added
-};
-
-/// By the names of the classes: whoever picks one of them by chance relies on the order.
-const std::vector<TraitClass>& TraitClasses()
-{
-    namespace Keys = Constants::Traits;
-    static const std::vector<TraitClass>* classes = new std::vector<TraitClass>{
-        {Keys::Barky, ComponentClass::Of<Barky>()},         {Keys::Cool, ComponentClass::Of<Cool>()},
-        {Keys::Crated, ComponentClass::Of<Crated>()},       {Keys::Digs, ComponentClass::Of<Digs>()},
-        {Keys::ExtraGood, ComponentClass::Of<ExtraGood>()}, {Keys::Fleas, ComponentClass::Of<Fleas>(), true},
-        {Keys::Fostered, ComponentClass::Of<Fostered>()},   {Keys::Friendly, ComponentClass::Of<Friendly>()},
-        {Keys::Miniature, ComponentClass::Of<Miniature>()}, {Keys::Pack, ComponentClass::Of<Pack>()},
-        {Keys::Royal, ComponentClass::Of<Royal>()},         {Keys::Showdog, ComponentClass::Of<Showdog>()},
-        {Keys::Sleepy, ComponentClass::Of<Sleepy>()},       {Keys::Stinky, ComponentClass::Of<Stinky>()},
-        {Keys::Timid, ComponentClass::Of<Timid>()},         {Keys::Zoomy, ComponentClass::Of<Zoomy>()},
-    };
-    return *classes;
-}
-
-const TraitClass* FindClass(std::string_view keyword)
-{
-    const auto& classes = TraitClasses();
-    const auto found =
-        std::find_if(classes.begin(), classes.end(), [&](const TraitClass& trait) { return trait.keyword == keyword; });
-    return found == classes.end() ? nullptr : &*found;
-}
-
-Trait& Attach(const TraitClass& trait, SceneObject& object, bool enabled)
+Trait& Attach(const TraitRow& trait, SceneObject& object, bool enabled)
 {
     auto& added = dynamic_cast<Trait&>(trait.componentClass.attach(object, enabled));
     if (enabled)
@@ -82,8 +40,10 @@ Trait& Attach(const TraitClass& trait, SceneObject& object, bool enabled)
 ComponentFamily TraitFamily()
 {
     std::vector<ComponentClass> classes;
-    for (const TraitClass& trait : TraitClasses())
+    for (const TraitRow& trait : TraitTable())
         classes.push_back(trait.componentClass);
+    // Whoever picks one of them by chance relies on this order.
+    std::ranges::sort(classes, {}, &ComponentClass::name);
     return ComponentFamily::Of<Trait>(std::move(classes));
 }
 
@@ -91,7 +51,7 @@ ComponentFamily TraitFamily()
 
 Trait* Trait::AddTraitFromKeyword(SceneObject& object, std::string_view keyword, bool beginEnabled)
 {
-    const TraitClass* trait = FindClass(keyword);
+    const TraitRow* trait = TraitRow::Find(keyword);
     return trait ? &Attach(*trait, object, beginEnabled) : nullptr;
 }
 
@@ -99,16 +59,14 @@ void Trait::AddTraitsFromKeywords(SceneObject& object, const std::vector<std::st
 {
     for (const bool late : {false, true})
         for (const std::string& keyword : keywords)
-            if (const TraitClass* trait = FindClass(keyword); trait && trait->comesLast == late)
+            if (const TraitRow* trait = TraitRow::Find(keyword); trait && trait->silencesOthers == late)
                 Attach(*trait, object, beginEnabled);
 }
 
 std::string_view Trait::KeywordOf(std::type_index type)
 {
-    for (const TraitClass& trait : TraitClasses())
-        if (trait.componentClass.type == type)
-            return trait.keyword;
-    return {};
+    const TraitRow* row = TraitRow::Find(type);
+    return row ? row->keyword : std::string_view();
 }
 
 std::vector<SceneObject*> Trait::ObjectsWithTraits()
@@ -121,6 +79,18 @@ std::vector<SceneObject*> Trait::ObjectsWithTraits()
             if (card)
                 objects.push_back(&card->Object());
     return objects;
+}
+
+const TraitRow& Trait::Row() const
+{
+    if (!row_)
+        row_ = TraitRow::Find(typeid(*this));
+    return *row_;
+}
+
+std::string Trait::Keyword() const
+{
+    return Row().keyword;
 }
 
 // -- what happens to it
@@ -158,25 +128,19 @@ void Trait::OnTraitRemoved()
 
 void Trait::LoadFrom(const CardData& snapshot)
 {
-    ReadValue(snapshot, Keyword(), triggered);
+    Memory memory = Memory::ReadFrom(snapshot);
+    Remember(memory);
 }
 
 void Trait::SaveTo(CardData& snapshot)
 {
-    snapshot.ComponentValues()[Keyword()] = triggered ? "True" : "False";
+    Memory memory = Memory::WriteTo(snapshot);
+    Remember(memory);
 }
 
-void Trait::ReadValue(const CardData& snapshot, const std::string& key, bool& value)
+void Trait::Remember(Memory& memory)
 {
-    const auto& values = snapshot.ComponentValues();
-    const auto found = values.find(key);
-    if (found == values.end())
-        return;
-    const std::string text = LowerCase(found->second);
-    if (text == "true" || text == "false")
-        value = text == "true";
-    else
-        Log::Warning("\"" + key + "\" of a card is neither true nor false: " + found->second);
+    memory(Keyword(), triggered);
 }
 
 // -- how the dog shows it
@@ -198,7 +162,7 @@ bool Trait::SetVFX(bool active)
     if (entity->IsSpawning || entity->IsDestroyed())
         return false;
     if (!vfx_)
-        vfx_ = FindVFXObject(VFXKey());
+        vfx_ = FindVFXObject(Row().look);
     if (!vfx_)
         return false;
     if (!active || (ThisEntityHasFleas() && !dynamic_cast<const Fleas*>(this))) {
@@ -206,14 +170,14 @@ bool Trait::SetVFX(bool active)
         return true;
     }
     vfx_->SetActive(true);
-    if (!LoadVFXImage())
+    if (!Row().hasPictures)
         return true;
 
     const Player* player = Instance().Player();
     const std::string prefix = player ? player->GetEntityPrefix(*entity) : std::string("entities/dogs/group1");
     const CardDataPtr data = entity->EntityData();
     const std::string rank = Constants::PrefabToLabel(data ? data->BaseDogPrefab() : std::string());
-    const std::string stem = LowerCase(prefix + "/overlay/" + rank + "_" + VFXKey());
+    const std::string stem = LowerCase(prefix + "/overlay/" + rank + "_" + Row().look);
     const bool small = entity->TryGetTrait<Miniature>(), large = entity->TryGetTrait<Royal>();
     const std::string suffix = small == large ? StandardSuffix() : small ? MiniatureSuffix() : RoyalSuffix();
     AssetManager::LoadAssetAsync<engine::Sprite>(
@@ -272,8 +236,7 @@ std::string Trait::SpriteAddress() const
 
 Color Trait::TooltipBackgroundColour() const
 {
-    const char* key = ColourKey();
-    return key ? Constants::GetColour(key) : Constants::TooltipDefaultColours().background;
+    return Constants::GetColour(Row().colour);
 }
 
 Color Trait::TooltipTextColour() const
@@ -306,7 +269,7 @@ ITooltipValidator::ValidationState Trait::Validate(std::span<const ITooltipItem*
     const bool fleas = std::any_of(items.begin(), items.end(), [](const ITooltipItem* item) {
         return item && item->ID() == Constants::Traits::Fleas;
     });
-    return fleas ? ValidationState::Disabled : ValidationState::Enabled;
+    return fleas && !Row().withstandsSilence ? ValidationState::Disabled : ValidationState::Enabled;
 }
 
 }  // namespace Scrumble

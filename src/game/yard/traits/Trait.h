@@ -16,7 +16,9 @@
 namespace Scrumble {
 
 class CardData;
+class Memory;
 class YardEntity;
+struct TraitRow;
 
 /// The sixteen traits, by name.
 ComponentFamily TraitFamily();
@@ -24,13 +26,10 @@ ComponentFamily TraitFamily();
 /// A quality of a dog, named by a keyword on its record. It works on the object of a body in the yard; switched off, it
 /// also sits on cards, where it only explains itself.
 ///
-/// A new trait says who it is and what it does:
+/// A new trait says what it does, and stands in the table of traits:
 ///
 ///     class Cuddly final : public Trait {
-///     public:
-///         std::string Keyword() const override { return "Cuddly"; }
-///         std::string VFXKey() const override { return "Cuddly"; }    // the child of the body that shows it
-///         void FixedUpdateTrait() override;                           // every physics step, unless it is `triggered`
+///         void FixedUpdateTrait() override;  // every physics step, unless it is `triggered`
 ///     };
 class Trait : public Component,
               public virtual ITooltipItem,
@@ -44,7 +43,7 @@ class Trait : public Component,
 public:
     bool triggered = false;  ///< has done its one act; saved with the card
 
-    virtual std::string Keyword() const = 0;
+    std::string Keyword() const;
     virtual bool IsGoodBehaviour() const;
 
     /// The body that it works on; null on a card.
@@ -61,15 +60,11 @@ public:
     virtual void OnTraitRemoved();
     virtual void OnEntitySpawned() { SetVFX(true); }
 
-    void LoadFrom(const CardData& snapshot) override;
-    void SaveTo(CardData& snapshot) override;
+    void LoadFrom(const CardData& snapshot) final;
+    void SaveTo(CardData& snapshot) final;
 
     // -- how the dog shows it
 
-    /// The name of the child of the body that is switched on, and the end of the name of its picture.
-    virtual std::string VFXKey() const = 0;
-    /// Whether the child has a picture for each dog and size.
-    virtual bool LoadVFXImage() const { return true; }
     virtual std::string MiniatureSuffix() const { return "_miniature"; }
     virtual std::string RoyalSuffix() const { return "_royal"; }
     virtual std::string StandardSuffix() const { return "_standard"; }
@@ -120,10 +115,8 @@ public:
 
 protected:
     SceneObject* VFX() const { return vfx_.Get(); }
-    /// What the card remembers under the key, if it is there.
-    static void ReadValue(const CardData& snapshot, const std::string& key, bool& value);
-    /// The colour of its tooltip, by its name in the style.
-    virtual const char* ColourKey() const { return nullptr; }
+    /// What is saved with the card.
+    virtual void Remember(Memory& memory);
 
     // The usual ways of showing it while it is switched on.
     void OnEnable() override { SetVFX(true); }
@@ -131,7 +124,9 @@ protected:
 
 private:
     static std::vector<SceneObject*> ObjectsWithTraits();
+    const TraitRow& Row() const;
 
+    mutable const TraitRow* row_ = nullptr;
     mutable Ref<YardEntity> entity_;
     Ref<SceneObject> vfx_;
     bool queuedForDestruction_ = false;

@@ -8,7 +8,6 @@
 #include "game/yard/traits/Trait.h"
 
 namespace Scrumble {
-
 class Card;
 
 /// Turns back into a card when it has been buried for too long, and is played again from above.
@@ -25,14 +24,11 @@ public:
     void TryZoom();
     void StandardZoom();
 
-    std::string Keyword() const override { return "Zoomy"; }
-    std::string VFXKey() const override { return "Zoomy"; }
     void FixedUpdateTrait() override;
     Vector3 ParticleFollowPosition() const override;
     Quaternion ParticleFollowRotation() const override { return {0, 0, 0, 0}; }
 
 protected:
-    const char* ColourKey() const override { return "global/fluro"; }
     void OnStart() override;
 
 private:
