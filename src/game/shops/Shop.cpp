@@ -170,7 +170,8 @@ void Shop::Initialise()
 
 void Shop::Close()
 {
-    if (GameEvents::ActiveShop.Current() != this)
+    // The manager is gone already when the program ends in a shop.
+    if (GameEvents::ActiveShop.Current() != this || !GameManager::Instance())
         return;
     OnCloseShop();
     Manager().ReturnFromShop();
