@@ -6,7 +6,7 @@ import { KEYS, partsOf, readColours } from './colours.mjs';
 /** Members that hold the address of a picture, a sound's name in the bank, or the address of other data. */
 const PICTURES = new Set(['cardBack', 'cardIcon', 'cardParticle', 'icon', '_icon', 'iconAddress', 'collarAddress', 'bucklesAddress']);
 const SOUNDS = new Set(['uiSound', '_sectionAssets']);
-const DATA = new Set(['collars', 'environments', 'GlobalSoundBank', 'paletteLibraries', 'paletteIDLibrary', 'Languages']);
+const DATA = new Set(['_bank', '_goTo', 'flyImpactVCA', 'collars', 'environments', 'GlobalSoundBank', 'paletteLibraries', 'paletteIDLibrary', 'Languages']);
 
 const ROWS = 30;
 

@@ -24,8 +24,39 @@ const RECORDED = 'marimba ukulele kalimba glockenspiel celesta woodblock pizzica
 
 const withoutComments = text => text.replace(/^\s*\/\/.*$|\/\*\*[\s\S]*?\*\//gm, '');
 
-/** By how much the pitch of things that sound often may stray, so that twenty landings in a second are no machine gun. */
-const STRAYING = { foley_: 0.08, ui_money_: 0.03, ui_card_: 0.04, sfx_tag_trigger_: 0.02 };
+/** Members of one kind ("cue" or "container") that the rules of mix.json have for a sound. */
+function rulesFor(rules, name, kind) {
+  const members = {};
+  for (const rule of rules.filter(({ names }) => new RegExp(names).test(name))) {
+    const { _vcas = [], ...others } = rule[kind] ?? {};
+    Object.assign(members, others);
+    if (_vcas.length) members._vcas = [...(members._vcas ?? []), ..._vcas];
+  }
+  return members;
+}
+
+/** The sounds as the game's SoundBank reads them. */
+function makeBank(sounds, { sounds: rules, landings }) {
+  const cuesOf = name => sounds[name].clips.map(_clip => ({ _clip, _bus: `Buses/${sounds[name].bus}`, _loop: sounds[name].loop, ...rulesFor(rules, name, 'cue') }));
+  const containerOf = (name, cues, more = {}) => ({ type: 'AudioRandomContainer', name, ...rulesFor(rules, name, 'container'), ...more, Cues: cues });
+  const Entries = Object.keys(sounds).map(Name => {
+    const cues = cuesOf(Name);
+    const one = cue => ({ type: 'SoundCue', ...cue });
+    if (sounds[Name].kind === 'random') return { Name, Asset: containerOf(Name, cues) };
+    if (sounds[Name].kind === 'layers') return { Name, Asset: { type: 'AudioLayerContainer', Heads: cues.map(cue => ({ Asset: one(cue) })) } };
+    return { Name, Asset: one(cues[0]) };
+  });
+  for (const surface of landings.surfaces) {
+    const cues = cuesOf(`foley_impact_${surface}_random`);
+    const Items = Object.entries(landings.steps).map(([step, { FloatMin, FloatMax, ...members }]) => ({
+      FloatMin,
+      FloatMax,
+      Asset: containerOf(`foley_impact_${surface}_${step}_random`, cues, members),
+    }));
+    Entries.push({ Name: `foley_impact_${surface}_picker`, Asset: { type: 'AudioPicker', ...landings.picker, Items } });
+  }
+  return Entries.sort((a, b) => (a.Name < b.Name ? -1 : 1));
+}
 
 /** A file and all that it imports: a sound is made anew when one of them changes. */
 function withImports(folder, name, seen = new Map()) {
@@ -76,12 +107,12 @@ export async function makeSounds(root) {
       entries.push({ address: clip, kind: 'sound', file: `${clip}.ogg`, seconds, channels, labels: [] });
       return clip;
     });
-    const stray = Object.entries(STRAYING).find(([start]) => name.startsWith(start))?.[1] ?? 0;
-    const pitch = stray && takes.length > 1 ? { pitch: [1 - stray, 1 + stray] } : {};
-    sounds[name] = { kind: name.match(/_(random|layers)$/)?.[1] ?? 'cue', bus: BUS[name.split('_')[0]], loop: name.endsWith('_loop'), clips, ...pitch };
+    sounds[name] = { kind: name.match(/_(random|layers)$/)?.[1] ?? 'cue', bus: BUS[name.split('_')[0]], loop: name.endsWith('_loop'), clips };
   }
-  const bank = `{"sounds": {\n${Object.keys(sounds).sort().map(name => `${JSON.stringify(name)}: ${JSON.stringify(sounds[name])}`).join(',\n')}\n}}\n`;
+  const mix = JSON.parse(fs.readFileSync(path.join(folder, 'mix.json'), 'utf8'));
+  const list = makeBank(sounds, mix);
+  const bank = `{"Entries": [\n${list.map(entry => JSON.stringify(entry)).join(',\n')}\n]}\n`;
   files.push({ name: 'data/SoundBank.json', bytes: Buffer.from(bank) });
   entries.push({ address: 'SoundBank', kind: 'data', type: 'SoundBank', file: 'data/SoundBank.json', labels: [] });
-  return { entries, files, names: Object.keys(sounds), made: missing.length };
+  return { entries, files, names: list.map(({ Name }) => Name), made: missing.length };
 }

@@ -1,137 +1,92 @@
 #include "audio/AudioPlayHelper.h"
 
-#include <algorithm>
-
-#include "audio/AudioClickableCanvasElement.h"
-#include "audio/AudioEvent.h"
 #include "audio/AudioManager.h"
-#include "audio/AudioPlayer.h"
 #include "audio/SoundBank.h"
-#include "audio/SoundCue.h"
-#include "engine/app/Runtime.h"
+#include "audio/assets/AudioLayerContainer.h"
+#include "audio/assets/AudioRandomContainer.h"
+#include "audio/assets/SoundCue.h"
+#include "audio/voices/AudioPool.h"
+#include "audio/voices/AudioSourceController.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
-#include "engine/objects/SceneObject.h"
+#include "engine/base/Time.h"
 
 namespace Sonwick {
+
 namespace {
 
-engine::SoundSource PlayCue(SoundCue& cue, engine::Vector3 position)
+bool IsHeadOnly(const AudioLayerContainer& layers)
 {
-    if (!engine::Runtime::Exists())
-        return {};
-    engine::SoundMixer& mixer = engine::Runtime::Current().mixer;
-    engine::SoundSettings settings;
-    if (!cue.bus.empty())
-        settings.group = mixer.AddGroup(cue.bus);
-    settings.loop = cue.loop;
-    settings.pitch = cue.Pitch * engine::Sparkle::RandomFloat(cue.pitchFrom, cue.pitchTo);
-    // Half to the side at the edge of the screen, so that headphones don't lose one ear.
-    settings.pan = std::clamp(position.x / 20, -0.5f, 0.5f);
-    return mixer.Play(cue.Clip(), settings);
+    return !layers.Heads.empty() && layers.Loops.empty() && layers.Tails.empty() && !layers.IntensityDriven;
 }
 
-void PlayAll(AudioAsset& asset, engine::Vector3 position, std::vector<engine::SoundSource>& sources)
+void PlayHeads(const AudioLayerContainer& layers, const PlaySettings& settings)
 {
-    if (!asset.MayPlay())
-        return;
-    const std::size_t before = sources.size();
-    if (auto* cue = dynamic_cast<SoundCue*>(&asset)) {
-        sources.push_back(PlayCue(*cue, position));
-    } else if (auto* container = dynamic_cast<AudioRandomContainer*>(&asset)) {
-        const int count = int(container->cues.size());
-        if (count == 0)
-            return;
-        int next = engine::Sparkle::RandomInt(0, count);
-        if (next == container->last)
-            next = (next + 1) % count;
-        container->last = next;
-        sources.push_back(PlayCue(*container->cues[std::size_t(next)], position));
-    } else if (const auto* layers = dynamic_cast<AudioLayerContainer*>(&asset)) {
-        for (const auto& layer : layers->cues)
-            sources.push_back(PlayCue(*layer, position));
+    for (const AudioLayer& head : layers.Heads) {
+        PlaySettings own = settings;
+        own.delay += head.Delay;
+        own.volumes.push_back(layers.Volume);
+        own.volumes.push_back(head.Volume);
+        if (layers.SyncRandom)
+            own.chooseCue = [&](const AudioRandomContainer& random) {
+                return layers.GetDeterministicIndex(engine::Time::Frame(), int(random.Cues.size()));
+            };
+        AudioPlayHelper::Play(head.Asset.get(), own);
     }
-    if (sources.size() > before)
-        asset.Played(sources.back());
 }
 
 }  // namespace
 
-bool AudioAsset::MayPlay()
+VoiceRef AudioPlayHelper::Play(AudioAsset* asset, engine::Vector3 worldPosition, const engine::Tracked* owner)
 {
-    // Thirty points that arrive together would only be louder than two.
-    constexpr std::size_t kMost = 2;
-    std::erase_if(heard_, [](const engine::SoundSource& source) { return !source.IsAlive(); });
-    return heard_.size() < kMost;
+    return Play(asset, PlaySettings{.position = worldPosition, .owner = owner});
 }
 
-engine::SoundSource AudioPlayHelper::Play(AudioAsset* asset, engine::Vector3 worldPosition,
-                                          const engine::Tracked* owner)
+VoiceRef AudioPlayHelper::Play(AudioAsset* asset, const PlaySettings& settings)
 {
-    if (!asset) {
-        engine::Log::Warning("There is no such sound to play", owner ? owner->Id() : 0);
-        return {};
+    const int context = settings.owner ? settings.owner->Id() : asset ? asset->Id() : 0;
+    if (auto* container = dynamic_cast<AudioRandomContainer*>(asset)) {
+        if (dynamic_cast<AudioScatterContainer*>(asset) || dynamic_cast<AudioMinigunContainer*>(asset))
+            engine::Log::Warning("Trying to play an AudioScatterContainer or AudioMinigunContainer as an "
+                                 "AudioRandomContainer! It will play but it loses some functionalities. Try playing "
+                                 "through AudioEvent instead!",
+                                 context);
+        return container->Play(settings);
     }
-    std::vector<engine::SoundSource> sources;
-    PlayAll(*asset, worldPosition, sources);
-    return sources.empty() ? engine::SoundSource() : sources.front();
+    if (auto* provider = dynamic_cast<ISoundCueProvider*>(asset))
+        return AudioManager::Play(provider->GetCue(), settings);
+    const auto* layers = dynamic_cast<const AudioLayerContainer*>(asset);
+    if (layers && IsHeadOnly(*layers))
+        PlayHeads(*layers, settings);
+    else
+        engine::Log::Warning("Trying to play an asset that's not an ISoundCueProvider! Nothing will be played. If "
+                             "you're playing an AudioLayerContainer, use CreateEventAndPlay() instead.",
+                             context);
+    return {};
 }
 
-engine::SoundSource AudioPlayHelper::Play(std::string_view name, engine::Vector3 worldPosition,
-                                          const engine::Tracked* owner)
+VoiceRef AudioPlayHelper::Play(std::string_view name, engine::Vector3 worldPosition, const engine::Tracked* owner)
 {
-    const SoundBank& bank = *AudioManager::Instance()->GloablSoundBank;
-    if (bank.RuntimeAssetLookup.empty())
+    const AudioManager* manager = AudioManager::Instance();
+    if (!manager || manager->GloablSoundBank->RuntimeAssetLookup.empty())
         return {};  // a game without its assets is silent, and no warning is worth its line
-    return Play(bank.FindAsset(name), worldPosition, owner);
+    return Play(Find(name), worldPosition, owner);
 }
 
-void AudioEvent::Play(engine::Vector3 worldPosition)
+AudioAsset* AudioPlayHelper::Find(std::string_view name)
 {
-    std::erase_if(playing_, [](const engine::SoundSource& source) { return !source.IsAlive(); });
-    if (asset_)
-        PlayAll(*asset_, worldPosition, playing_);
+    const AudioManager* manager = AudioManager::Instance();
+    return manager ? manager->GloablSoundBank->FindAsset(name) : nullptr;
 }
 
-void AudioEvent::Stop(bool)
+void AudioPlayHelper::StopAll()
 {
-    for (const engine::SoundSource& source : playing_)
-        source.Stop();
-    playing_.clear();
-}
-
-bool AudioEvent::IsPlaying() const
-{
-    return std::ranges::any_of(playing_, &engine::SoundSource::IsAlive);
-}
-
-void AudioPlayer::Play()
-{
-    if (!Asset)
+    const AudioManager* manager = AudioManager::Instance();
+    if (!manager)
         return;
-    if (event_.Asset() != Asset.Get()) {
-        event_.Stop();
-        event_ = AudioEvent(Asset.Get(), this);
-    }
-    event_.Play(Object().Position());
-}
-
-void AudioPlayer::OnEnable()
-{
-    if (PlayOnEnable)
-        Play();
-}
-
-void AudioPlayer::OnDisable()
-{
-    if (StopOnDisable)
-        Stop();
-}
-
-void AudioClickableCanvasElement::PlaySound(AudioAsset* asset)
-{
-    if (asset)
-        AudioPlayHelper::Play(asset);
+    const std::vector<AudioSourceController*> playing = manager->Pool().PlayingControllers();
+    for (auto voice = playing.rbegin(); voice != playing.rend(); ++voice)
+        if ((*voice)->State() != AudioSourceController::AudioState::Stopped)
+            (*voice)->Stop();
 }
 
 }  // namespace Sonwick

@@ -2,22 +2,25 @@
 
 #include <string_view>
 
-#include "engine/base/Math.h"
-#include "engine/objects/Tracked.h"
-#include "engine/sound/SoundMixer.h"
+#include "audio/PlaySettings.h"
+#include "audio/VoiceRef.h"
 
 namespace Sonwick {
 
-class AudioAsset;
-
+/// The way to play a short sound. What has to be stopped or changed later is an `AudioEvent`.
 class AudioPlayHelper {
 public:
-    /// Plays a sound once. Without an asset there is a warning and no sound.
-    static engine::SoundSource Play(AudioAsset* asset, engine::Vector3 worldPosition = {},
-                                    const engine::Tracked* owner = nullptr);
+    /// Plays a sound once and gives its voice, if it got one. It ends with its owner, so most have none. Without an asset
+    /// there is a warning and no sound.
+    static VoiceRef Play(AudioAsset* asset, engine::Vector3 worldPosition = {}, const engine::Tracked* owner = nullptr);
+    static VoiceRef Play(AudioAsset* asset, const PlaySettings& settings);
     /// The sound of this name in the global bank.
-    static engine::SoundSource Play(std::string_view name, engine::Vector3 worldPosition = {},
-                                    const engine::Tracked* owner = nullptr);
+    static VoiceRef Play(std::string_view name, engine::Vector3 worldPosition = {},
+                         const engine::Tracked* owner = nullptr);
+
+    /// The sound of this name in the global bank. Null if there is none, or nothing can be heard yet.
+    static AudioAsset* Find(std::string_view name);
+    static void StopAll();
 };
 
 }  // namespace Sonwick

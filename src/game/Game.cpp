@@ -1,6 +1,11 @@
 #include "game/Game.h"
 
 #include "audio/SoundBank.h"
+#include "audio/assets/AudioBus.h"
+#include "audio/assets/AudioConfig.h"
+#include "audio/assets/AudioRTPC.h"
+#include "audio/assets/VoltageControlledAmplifier.h"
+#include "audio/music/MusicSection.h"
 #include "engine/app/Runtime.h"
 #include "engine/assets/Assets.h"
 #include "engine/view/SortingLayers.h"
@@ -45,7 +50,13 @@ const engine::DataClass kDataClasses[] = {
     engine::DataClass::Of<Tamsel::PaletteLibrary>("PaletteLibrary"),
     engine::DataClass::Of<Tamsel::StyleLibrary>("StyleLibrary"),
     engine::DataClass::Of<Tamsel::StyleSettings>("StyleSettings"),
+    engine::DataClass::Of<Sonwick::AudioRTPCAsset>("AudioRTPCAsset"),
+    engine::DataClass::Of<Sonwick::AudioRTPCXProvider>("AudioRTPCXProvider"),
+    engine::DataClass::Of<Sonwick::AudioBus>("AudioBus"),
+    engine::DataClass::Of<Sonwick::VoltageControlledAmplifier>("VoltageControlledAmplifier"),
     engine::DataClass::Of<Sonwick::SoundBank>("SoundBank"),
+    engine::DataClass::Of<Sonwick::MusicSection>("MusicSection"),
+    engine::DataClass::Of<Sonwick::AudioConfig>("AudioConfig"),
     engine::DataClass::Of<Tamsel::LocalisationLanguage>("LocalisationLanguage"),
     engine::DataClass::Of<Tamsel::LocalisationManager>("LocalisationManager"),
     SettingsClass(),

@@ -17,7 +17,7 @@ const dataOf = address => read(built(byAddress.get(address).file));
 const none = (missing, what) => assert.equal(missing.length, 0, `${missing.length} ${what} missing: ${missing.slice(0, 20).join(', ')}`);
 
 const words = new Map(dataOf('english').LocalKeys.map(({ key, value }) => [key, value]));
-const sounds = dataOf('SoundBank').sounds;
+const sounds = new Set(dataOf('SoundBank').Entries.map(({ Name }) => Name));
 
 /** Every text in quotes of the game's code that looks like a name of the given kind. */
 function namesInCode(shape) {
@@ -52,7 +52,7 @@ test('Assets.CardsOfTheDecksHaveTheirPictures', () => {
 
 test('Assets.SoundsStandInTheBank', () => {
   const named = namesInCode(/^(ui|sfx|vo|foley|env|music)_[\w ]+_(cue|random|layers|loop)$/).map(([name]) => name);
-  none(named.filter(name => !sounds[name]), 'sounds');
+  none(named.filter(name => !sounds.has(name)), 'sounds');
 });
 
 test('Assets.TextsExist', () => {

@@ -5,6 +5,11 @@
 #include <stdexcept>
 
 #include "Driver.h"
+#include "audio/AudioManager.h"
+#include "audio/assets/SoundCue.h"
+#include "audio/music/MusicManager.h"
+#include "audio/voices/AudioPool.h"
+#include "audio/voices/AudioSourceController.h"
 #include "engine/objects/SceneObject.h"
 #include "game/cards/Card.h"
 #include "game/cards/TagHand.h"
@@ -158,6 +163,19 @@ JsonValue Describe(const YardEntity& entity)
     return body;
 }
 
+/// How many voices of each sound are heard.
+JsonValue CountSounds(const Sonwick::AudioManager& audio)
+{
+    std::map<std::string, int> counts;
+    for (const Sonwick::AudioSourceController* voice : audio.Pool().ActuallyPlayingControllers())
+        if (voice->IsPlaying())
+            ++counts[voice->Cue()->Name()];
+    JsonValue sounds = JsonValue::Object();
+    for (const auto& [name, count] : counts)
+        sounds.Add(name, count);
+    return sounds;
+}
+
 JsonValue Names(GameState state)
 {
     JsonValue names = JsonValue::List();
@@ -232,6 +250,11 @@ void AddGameCommands(Driver& driver)
         for (const Ref<UIPanel>& panel : UIPanel::ActivePanelStack())
             if (panel)
                 panels.Add(panel->ID());
+        if (const auto* audio = Sonwick::AudioManager::Instance())
+            state.Add("sounds", CountSounds(*audio));
+        const auto* music = Sonwick::MusicManager::Instance();
+        const bool plays = music && music->MusicIsPlaying() && music->SongPlaying();
+        state.Add("music", plays ? music->SongPlaying()->Address() : std::string());
         JsonValue& locks = state.Add("locks", JsonValue::Object());
         for (const char* name : {"gameplay", "deck", "physics", "ui", "settings"})
             if (const int count = IRaycaster::CountLocks(name))

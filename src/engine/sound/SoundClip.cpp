@@ -185,10 +185,10 @@ public:
         return loader;
     }
 
-    void Add(std::function<void()> job)
+    void Add(std::function<void()> job, bool hasTime = false)
     {
         std::scoped_lock lock(mutex_);
-        jobs_.push_back(std::move(job));
+        (hasTime ? laterJobs_ : jobs_).push_back(std::move(job));
         if (!thread_.joinable())
             thread_ = std::jthread([this](std::stop_token stop) { Run(stop); });
         wake_.notify_one();
@@ -200,11 +200,12 @@ private:
     void Run(std::stop_token stop)
     {
         std::unique_lock lock(mutex_);
-        while (wake_.wait(lock, stop, [this] { return !jobs_.empty(); })) {
+        while (wake_.wait(lock, stop, [this] { return !jobs_.empty() || !laterJobs_.empty(); })) {
             if (stop.stop_requested())
                 return;
-            const std::function<void()> job = std::move(jobs_.front());
-            jobs_.pop_front();
+            auto& jobs = jobs_.empty() ? laterJobs_ : jobs_;
+            const std::function<void()> job = std::move(jobs.front());
+            jobs.pop_front();
             lock.unlock();
             job();
             lock.lock();
@@ -214,6 +215,7 @@ private:
     std::mutex mutex_;
     std::condition_variable_any wake_;
     std::deque<std::function<void()>> jobs_;
+    std::deque<std::function<void()>> laterJobs_;  // when the others are done
     std::jthread thread_;  // last, so that it ends before what it uses
 };
 
@@ -296,6 +298,26 @@ void SoundClip::Load()
         Loader::Get().Add([source = source_] { source->Decode(); });
     else
         source_->Decode();
+}
+
+void SoundClip::LoadAhead()
+{
+    if (LoadState() != State::Unloaded || !Loader::Get().inBackground)
+        return;
+    Loader::Get().Add(
+        [weak = std::weak_ptr(source_)] {
+            const std::shared_ptr<Source> source = weak.lock();
+            if (!source)
+                return;
+            {
+                std::scoped_lock lock(source->mutex);
+                if (source->state != State::Unloaded)  // somebody needed it meanwhile
+                    return;
+                source->state = State::Loading;
+            }
+            source->Decode();
+        },
+        true);
 }
 
 bool SoundClip::LoadNow()

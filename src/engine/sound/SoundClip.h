@@ -38,6 +38,8 @@ public:
     bool IsLoaded() const { return LoadState() == State::Loaded; }
     /// Starts loading. Done within the call unless `LoadInBackground` is on.
     void Load();
+    /// Loads when there is nothing better to do. Only in the background; otherwise it does nothing.
+    void LoadAhead();
     /// Loads within the call, or waits for the load that is under way. False when the sound can't be read.
     bool LoadNow();
     /// Frees the samples; whatever is playing them ends undisturbed.

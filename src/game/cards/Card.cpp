@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "audio/AudioManager.h"
 #include "audio/AudioPlayHelper.h"
-#include "audio/SoundBank.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/interface/Canvas.h"
@@ -459,8 +457,7 @@ void Card::TryPeekSelectCard()
 
 void Card::PlaySound(std::string_view name)
 {
-    const Sonwick::SoundBank& bank = *Sonwick::AudioManager::Instance()->GloablSoundBank;
-    AudioPlayHelper::Play(bank.FindAsset(name) ? name : "sfx_trait_activate_cue", Object().Position(), this);
+    AudioPlayHelper::Play(AudioPlayHelper::Find(name) ? name : "sfx_trait_activate_cue", Object().Position());
 }
 
 void Card::PlayTraitReleaseSound()
@@ -541,7 +538,7 @@ void Card::OnPointerDown(PointerEvent& event)
     pointerDownTime = Time::Now();
     const std::string& slot = Object().Parent() ? Object().Parent()->Name() : Object().Name();
     if (Contains(slot, "Tag") && !Contains(slot, "Shop"))
-        AudioPlayHelper::Play("sfx_tag_grab_random", Object().Position(), this);
+        AudioPlayHelper::Play("sfx_tag_grab_random", Object().Position());
 }
 
 void Card::OnPointerUp(PointerEvent& event)
@@ -585,7 +582,7 @@ void Card::OnBeginDrag(PointerEvent& event)
         ImageComponent->catchesTouches = false;
     wasDragged = true;
     if (Object().Parent() && Contains(Object().Parent()->Name(), "Card"))
-        AudioPlayHelper::Play("ui_card_select_random", Object().Position(), this);
+        AudioPlayHelper::Play("ui_card_select_random", Object().Position());
 }
 
 void Card::OnDrag(PointerEvent& event)
@@ -623,7 +620,7 @@ Task<void> Card::EndDrag(bool allowDragResult)
     AudioPlayHelper::Play(Contains(slot, "Tag")    ? "sfx_tag_release_random"
                           : Contains(slot, "Tool") ? "ui_dogWash_cancel_cue"
                                                    : "ui_card_release_random",
-                          Object().Position(), this);
+                          Object().Position());
     if (InputManager::onCardHover.ActiveTarget == this) {
         PointerExitEvent(*this);
         InputManager::onCardHover.Exit(this);

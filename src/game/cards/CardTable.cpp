@@ -4,7 +4,7 @@
 #include <map>
 #include <string>
 
-#include "audio/AudioClickableCanvasElement.h"
+#include "audio/scene/AudioClickableCanvasElement.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "engine/interface/Canvas.h"

@@ -452,7 +452,7 @@ void CardVisual::Jangle(bool isTag)
         } else {
             Log::Warning(Object().Name() + " is marked as Tag but has no SwingPivot child!", Id());
         }
-        Sonwick::AudioPlayHelper::Play("sfx_tag_trigger_random", Object().Position(), this);
+        Sonwick::AudioPlayHelper::Play("sfx_tag_trigger_random", Object().Position());
     } else {
         FinishShake();
         isJangling_ = true;

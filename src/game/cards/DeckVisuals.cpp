@@ -90,7 +90,7 @@ void DeckVisuals::OnAddCardToPlayerDeck(CardDataPtr)
 void DeckVisuals::OnPlayerDeckShuffled()
 {
     if (deckShuffleSFX)
-        Sonwick::AudioPlayHelper::Play(deckShuffleSFX.Get(), Object().Position(), this);
+        Sonwick::AudioPlayHelper::Play(deckShuffleSFX.Get(), Object().Position());
     if (waitingForShuffle_ && !shuffleDelayed_) {
         shuffleDelayed_ = true;
         CallAfter(refillTimer, [this] {

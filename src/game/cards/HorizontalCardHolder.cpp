@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "audio/AudioClickableCanvasElement.h"
-#include "audio/AudioManager.h"
-#include "audio/SoundBank.h"
+#include "audio/scene/AudioClickableCanvasElement.h"
+#include "audio/AudioPlayHelper.h"
 #include "engine/app/Runtime.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/Layout.h"
@@ -145,7 +144,7 @@ Card* HorizontalCardHolder::CreateCard(CardDataPtr cardToAdd)
     if (Object().Name() == "Hand")
         if (auto* sounds = slot.GetInChildren<Sonwick::AudioClickableCanvasElement>(true))
             sounds->hoverSFX =
-                Sonwick::AudioManager::Instance()->GloablSoundBank->FindAsset("ui_card_handHover_random");
+                Sonwick::AudioPlayHelper::Find("ui_card_handHover_random");
     Card* card = slot.GetInChildren<Card>(true);
     if (!card)
         return nullptr;

@@ -4,7 +4,7 @@
 #include <array>
 
 #include "audio/AudioPlayHelper.h"
-#include "audio/AudioPlayer.h"
+#include "audio/scene/AudioPlayer.h"
 #include "engine/base/Log.h"
 #include "engine/objects/World.h"
 #include "game/cards/Card.h"
@@ -52,7 +52,7 @@ Card* TagHand::AddCardToHand(CardDataPtr cardData)
     if (slotTemplate)
         if (const auto* acquired = engine::World::Current().Prototype(*slotTemplate).Get<Sonwick::AudioPlayer>())
             if (acquired->Asset)
-                AudioPlayHelper::Play(acquired->Asset.Get(), Object().Position(), this);
+                AudioPlayHelper::Play(acquired->Asset.Get(), Object().Position());
     Card* card = HorizontalCardHolder::AddCardToHand(std::move(cardData));
 
     tagComponents.clear();

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
-#include "engine/app/Runtime.h"
+#include "audio/AudioManager.h"
 #include "engine/base/Log.h"
 #include "engine/json/Fields.h"
 #include "foundation/files/Platform.h"
@@ -144,12 +144,13 @@ void SettingsAsset::Initialise()
 
 void SettingsAsset::UpdateAudioManager()
 {
-    if (!engine::Runtime::Exists())
+    using Sonwick::AudioManager;
+    using Group = Sonwick::AudioSettingsGroupType;
+    if (!AudioManager::Instance())
         return;
-    engine::SoundMixer& mixer = engine::Runtime::Current().mixer;
-    for (const char* group : {"SFX", "Environment", "Foley", "VO", "UI"})
-        mixer.AddGroup(group).SetVolume(sfxVolume);
-    mixer.AddGroup("Music").SetVolume(musicVolume);
+    for (const Group group : {Group::SFX, Group::Environment, Group::Foley, Group::VO, Group::UI})
+        AudioManager::ChangeAudioSettingsVolume(group, sfxVolume);
+    AudioManager::ChangeAudioSettingsVolume(Group::Music, musicVolume);
 }
 
 void SettingsAsset::UpdateLanguage()

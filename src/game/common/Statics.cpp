@@ -1,8 +1,6 @@
 #include "game/common/Statics.h"
 
 #include "audio/AudioManager.h"
-#include "audio/MusicManager.h"
-#include "audio/PhysicsAudioPlayer.h"
 #include "foundation/StyleSettings.h"
 #include "foundation/files/FileManager.h"
 #include "foundation/reporting/Reporting.h"
@@ -40,8 +38,6 @@ void ResetStatics()
     Tamsel::FileManager::Initialize();
     Tamsel::Reporting::Reset();
     Sonwick::AudioManager::ResetStatics();
-    Sonwick::MusicManager::ResetStatics();
-    Sonwick::PhysicsAudioPlayer::ResetStatics();
 
     GameManager::ResetStatics();
     Settings::SetInstance(nullptr);

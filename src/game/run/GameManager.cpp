@@ -5,7 +5,8 @@
 #include <charconv>
 
 #include "audio/AudioManager.h"
-#include "audio/SoundBank.h"
+#include "audio/AudioPlayHelper.h"
+#include "audio/assets/AudioConfig.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/base/System.h"
@@ -125,10 +126,10 @@ void GameManager::OnStart()
     Settings::SetInstance(settings.get());
     settings->TryLoad();
     camera = Object().GetInChildren<Scrumble::ScrumbleCamera>(true);
-    Sonwick::AudioManager& audio = *Sonwick::AudioManager::Instance();
-    audio.Initialize();
-    openMenuSFX = audio.GloablSoundBank->FindAsset("ui_panel_open_cue");
-    closeMenuSFX = audio.GloablSoundBank->FindAsset("ui_panel_close_cue");
+    Sonwick::AudioManager::Initialize(engine::Assets::LoadNow<Sonwick::AudioConfig>("AudioConfig"));
+    Sonwick::AudioManager::Instance()->SetActiveCamera(camera ? camera->Camera() : nullptr);
+    openMenuSFX = Sonwick::AudioPlayHelper::Find("ui_panel_open_cue");
+    closeMenuSFX = Sonwick::AudioPlayHelper::Find("ui_panel_close_cue");
     Initialise();
 }
 

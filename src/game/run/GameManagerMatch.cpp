@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "audio/MusicManager.h"
+#include "audio/music/MusicManager.h"
 #include "engine/app/Runtime.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"

@@ -134,7 +134,7 @@ void GoalManager::TriggerReward()
     rewardEvent_->_rewardCallback = nullptr;
     Tell("OnGoalCompleted", [&] { GameEvents::OnGoalCompleted.Invoke(goal); });
     if (pointsGoalSuccessSFX)
-        Sonwick::AudioPlayHelper::Play(pointsGoalSuccessSFX.Get(), Object().Position(), this);
+        Sonwick::AudioPlayHelper::Play(pointsGoalSuccessSFX.Get(), Object().Position());
     GameEvents::Post(rewardEvent_);
     Tell("the reward of a goal", [&] { rewardEvent_->GetReward(); });
     ResetHandsGoals();
@@ -196,7 +196,7 @@ Task<void> GoalManager::TriggerPunishment()
         co_return;
     }
     if (pointsGoalFailSFX)
-        Sonwick::AudioPlayHelper::Play(pointsGoalFailSFX.Get(), Object().Position(), this);
+        Sonwick::AudioPlayHelper::Play(pointsGoalFailSFX.Get(), Object().Position());
     // The popup with the disciplines is still being built.
     if (!engine::Assets::Exists("uipanel/discipline"))
         co_return;

@@ -1,6 +1,7 @@
 #include "game/run/Scenes.h"
 
-#include "audio/MusicManager.h"
+#include "audio/music/MusicSection.h"
+#include "audio/music/MusicTrigger.h"
 #include "engine/assets/Assets.h"
 #include "engine/objects/World.h"
 #include "foundation/localisation/Localisation.h"
@@ -20,6 +21,7 @@
 #include "game/run/ResetVariablesOnStart.h"
 #include "game/screens/garden/Garden.h"
 #include "game/screens/garden/GardenSounds.h"
+#include "game/screens/garden/YardMusic.h"
 #include "game/yard/Yard.h"
 
 namespace Scrumble {
@@ -29,7 +31,6 @@ namespace {
 /// Lives as long as the program. Everything stands before any of it wakes up, so that the manager is the first.
 void BuildGameManager(Scene& lasting)
 {
-    lasting.Create("Music Manager").Add<Sonwick::MusicManager>();
     SceneObject& object = lasting.Create("GameManager");
     object.SetActive(false);
     auto& manager = object.Add<GameManager>();
@@ -47,16 +48,23 @@ void BuildGameManager(Scene& lasting)
     object.SetActive(true);
 }
 
-void AddSounds(Scene& scene, const char* song)
+Sonwick::MusicTrigger& AddSong(Scene& scene, const std::string& name, bool playOnStart)
 {
-    scene.Create("Sounds").Add<GardenSounds>().song = song;
+    SceneObject& object = scene.Create("Music " + name);
+    object.SetActive(false);
+    auto& trigger = object.Add<Sonwick::MusicTrigger>();
+    trigger.music = engine::Assets::LoadNow<Sonwick::MusicSection>("Music/" + name);
+    trigger.playOnStart = playOnStart;
+    object.SetActive(true);
+    return trigger;
 }
 
 void BuildStartScreen(Scene& scene)
 {
     scene.Create("SceneRoot").Add<SceneRoot>();
     AddMenuGarden(scene);
-    AddSounds(scene, "music_menu_loop");
+    scene.Create("Sounds").Add<GardenSounds>();
+    AddSong(scene, "Menu", true);
     if (!GameManager::Instance())
         BuildGameManager(World::Current().LastingScene());
 }
@@ -70,7 +78,10 @@ void BuildGameplay(Scene& scene)
     rules.Add<DifficultyManager>();
     AddYard(scene);
     AddYardGarden(scene);
-    AddSounds(scene, "music_yard_loop");
+    scene.Create("Sounds").Add<GardenSounds>();
+    auto& music = scene.Create("Music").Add<YardMusic>();
+    music.yard = &AddSong(scene, "Yard", false);
+    music.endless = &AddSong(scene, "Endless", false);
 }
 
 void BuildReset(Scene& scene)

@@ -2,8 +2,7 @@
 
 #include <string>
 
-#include "audio/AudioManager.h"
-#include "audio/SoundBank.h"
+#include "audio/AudioPlayHelper.h"
 #include "engine/interface/Canvas.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/World.h"
@@ -38,7 +37,7 @@ using engine::Image;
 
 Sonwick::AudioAsset* Sound(std::string_view name)
 {
-    return Sonwick::AudioManager::Instance()->GloablSoundBank->FindAsset(name);
+    return Sonwick::AudioPlayHelper::Find(name);
 }
 
 /// Where particles fly to.

@@ -12,6 +12,8 @@ namespace Scrumble {
 void PostcardPanel::OnActivated()
 {
     HighlightedPanel::OnActivated();
+    if (music)
+        music->PlaySong();
     if (card) {
         card->SetLocalScale(0.6f);
         engine::Tween::Scale(*card, 1, 0.3f).SetEase(engine::Ease::OutBack).SetUnscaled();

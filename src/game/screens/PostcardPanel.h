@@ -1,5 +1,6 @@
 #pragma once
 
+#include "audio/music/MusicTrigger.h"
 #include "engine/interface/Graphic.h"
 #include "game/interface/HighlightedPanel.h"
 
@@ -10,6 +11,7 @@ class PostcardPanel final : public HighlightedPanel {
 public:
     Ref<engine::Text> hands, merges, bestGoal, money;
     Ref<SceneObject> card;
+    Ref<Sonwick::MusicTrigger> music;
 
     /// The way back doesn't lead past the choice.
     bool IgnoreExitRequests() const override { return true; }

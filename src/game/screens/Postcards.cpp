@@ -2,7 +2,9 @@
 
 #include <string>
 
-#include "audio/MusicManager.h"
+#include "audio/music/MusicSection.h"
+#include "audio/music/MusicTrigger.h"
+#include "engine/assets/Assets.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
 #include "game/interface/Build.h"
@@ -36,7 +38,10 @@ void BuildPostcard(SceneObject& root, const std::string& kind)
     panel.id = "postcard_" + kind;
     panel.priority = kPriority;
     const std::string texts = "ui.postcard." + kind;
-    root.Add<Sonwick::MusicTrigger>().song = kind == "win" ? "music_win_cue" : "music_lose_cue";
+    auto& music = root.Add<Sonwick::MusicTrigger>();
+    music.playOnStart = false;  // the same card may come again
+    music.music = engine::Assets::LoadNow<Sonwick::MusicSection>(kind == "win" ? "Music/Win" : "Music/Lose");
+    panel.music = &music;
 
     SceneObject& behind = Build::Box(screen, "Behind", {0, 0, 1920, 1080});
     Build::Layer(behind, {.lock = "ui", .layer = "Highlight", .order = kOrderOfShade});

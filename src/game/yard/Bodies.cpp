@@ -3,9 +3,8 @@
 #include <array>
 #include <type_traits>
 
-#include "audio/AudioManager.h"
-#include "audio/PhysicsAudioPlayer.h"
-#include "audio/SoundBank.h"
+#include "audio/AudioPlayHelper.h"
+#include "audio/scene/PhysicsAudioPlayer.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
@@ -120,16 +119,16 @@ void AddKingsRays(SceneObject& body, KingInstance& king)
 /// Small bodies are up to 40 % faster.
 void AddThumps(SceneObject& body, float diameter)
 {
-    const Sonwick::SoundBank& bank = *Sonwick::AudioManager::Instance()->GloablSoundBank;
-    const auto thump = [&](const char* name) {
-        return bank.FindAsset("foley_impact_" + std::string(name) + "_random");
+    const auto thump = [&](const std::string& name) {
+        return dynamic_cast<Sonwick::AudioPicker*>(
+            Sonwick::AudioPlayHelper::Find("foley_impact_" + name + "_picker"));
     };
     auto& player = body.Add<Sonwick::PhysicsAudioPlayer>();
-    player.onBodies = thump("default");
-    player.onYard = thump("yard");
-    player.onYardReduced = thump("yardReduced");
-    player.sleepy = thump("sleepy");
-    player.crated = thump("crated");
+    player.audioPickerDefault = thump("default");
+    player.audioPickerYard = thump("yard");
+    player.audioPickerYardReduced = thump("yardReduced");
+    player.audioPickerSleepy = thump("sleepy");
+    player.audioPickerCrated = thump("crated");
     player.sleepyObject = body.FindChild("Pop/Squash/Lean/Look/Sleepy");
     player.cratedObject = body.FindChild("Pop/Squash/Lean/Look/Crated");
     player.pitch = 1 + 0.4f * engine::Clamp01((2 - diameter) / 1.4f);
@@ -150,9 +149,8 @@ void BuildDog(SceneObject& body, const Breed& breed)
     if (breed.size == Constants::KING_SIZE)
         AddKingsRays(body, body.Add<KingInstance>());
 
-    const Sonwick::SoundBank& bank = *Sonwick::AudioManager::Instance()->GloablSoundBank;
-    dog.dogBarkSFX = bank.FindAsset("sfx_dog_" + breed.Rank() + "_bark_random");
-    dog.dogWhineSFX = bank.FindAsset("sfx_dog_" + breed.Rank() + "_whine_random");
+    dog.dogBarkSFX = Sonwick::AudioPlayHelper::Find("sfx_dog_" + breed.Rank() + "_bark_random");
+    dog.dogWhineSFX = Sonwick::AudioPlayHelper::Find("sfx_dog_" + breed.Rank() + "_whine_random");
 }
 
 template <class T>
@@ -163,7 +161,7 @@ void BuildItem(SceneObject& body, const Breed& shape)
     body.Add<engine::PolygonCollider>(shape.outline);
     auto& item = body.Add<T>();
     AddThumps(body, shape.diameter);
-    item.trainerSFX = Sonwick::AudioManager::Instance()->GloablSoundBank->FindAsset("sfx_item_" + item.ID() + "_cue");
+    item.trainerSFX = Sonwick::AudioPlayHelper::Find("sfx_item_" + item.ID() + "_cue");
     SceneObject& look = body.AddChild("Look");
     look.SetLocalScale(kTemplateScale);
     look.Add<engine::SpriteRenderer>().sprite = engine::Assets::LoadNow<Sprite>(item.Yard());

@@ -1,8 +1,7 @@
 #include "game/yard/Yard.h"
 
-#include "audio/AudioManager.h"
-#include "audio/SoundBank.h"
-#include "audio/SoundCue.h"
+#include "audio/AudioPlayHelper.h"
+#include "audio/assets/SoundCue.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "engine/objects/RectTransform.h"
@@ -54,7 +53,7 @@ SceneObject& AddArea(SceneObject& parent, const char* name, Rect area, float piv
     return object;
 }
 
-void AddOverflowZone(SceneObject& yard, const Sonwick::SoundBank& bank)
+void AddOverflowZone(SceneObject& yard)
 {
     SceneObject& object = yard.AddChild("OverflowZone");
     object.SetLocalPosition({0, kLine});
@@ -62,9 +61,9 @@ void AddOverflowZone(SceneObject& yard, const Sonwick::SoundBank& bank)
     area.SetOffset({0, (kSky - kLine) / 2});
     area.SetTrigger(true);
     auto& zone = object.Add<DogOverflowingZone>();
-    zone.overflowActivate = bank.FindAsset("sfx_overflow_alarm_loop");
-    zone.overflowDeactivate = bank.FindAsset("sfx_overflow_clear_cue");
-    zone.overflowCountdownTick = dynamic_cast<Sonwick::SoundCue*>(bank.FindAsset("sfx_overflow_tick_cue"));
+    zone.overflowActivate = Sonwick::AudioPlayHelper::Find("sfx_overflow_alarm_loop");
+    zone.overflowDeactivate = Sonwick::AudioPlayHelper::Find("sfx_overflow_clear_cue");
+    zone.overflowCountdownTick = dynamic_cast<Sonwick::SoundCue*>(Sonwick::AudioPlayHelper::Find("sfx_overflow_tick_cue"));
 
     SceneObject& stripe = object.AddChild("ScrollingLine");
     auto& line = stripe.Add<engine::LineRenderer>();
@@ -117,32 +116,31 @@ void AddDetector(SceneObject& yard)
     object.SetActive(true);
 }
 
-void AddMerges(SceneObject& yard, const Sonwick::SoundBank& bank)
+void AddMerges(SceneObject& yard)
 {
     auto& merges = yard.AddChild("Merges").Add<MergeManager>();
-    merges.mergeDogsSFX = bank.FindAsset("sfx_merge_1_random");
-    merges.mergeFriendlyDogsSFX = bank.FindAsset("sfx_merge_2_random");
-    merges.mergeExtraGoodDogsSFX = bank.FindAsset("sfx_merge_3_random");
-    merges.mergeShowDogsSFX = bank.FindAsset("sfx_merge_4_random");
-    merges.mergeDigDogsSFX = bank.FindAsset("sfx_merge_5_random");
+    merges.mergeDogsSFX = Sonwick::AudioPlayHelper::Find("sfx_merge_1_random");
+    merges.mergeFriendlyDogsSFX = Sonwick::AudioPlayHelper::Find("sfx_merge_2_random");
+    merges.mergeExtraGoodDogsSFX = Sonwick::AudioPlayHelper::Find("sfx_merge_3_random");
+    merges.mergeShowDogsSFX = Sonwick::AudioPlayHelper::Find("sfx_merge_4_random");
+    merges.mergeDigDogsSFX = Sonwick::AudioPlayHelper::Find("sfx_merge_5_random");
 }
 
 }  // namespace
 
 void AddYard(Scene& scene)
 {
-    const Sonwick::SoundBank& bank = *Sonwick::AudioManager::Instance()->GloablSoundBank;
     SceneObject& yard = scene.Create("Yard");
     AddBlock(yard, "Floor", "YardFloor", {-40, kFloor - 5, 80, 5});
     // Smooth, or dogs hang on them.
     constexpr engine::PhysicsMaterial kWall{.friction = 0.02f};
     AddBlock(yard, "LeftWall", "YardWalls", {-kSide - 1.3f, kFloor, 1.3f, 40}).SetMaterial(kWall);
     AddBlock(yard, "RightWall", "YardWalls", {kSide, kFloor, 1.3f, 40}).SetMaterial(kWall);
-    AddOverflowZone(yard, bank);
+    AddOverflowZone(yard);
     AddDropLine(yard);
     AddHand(yard);
     AddDetector(yard);
-    AddMerges(yard, bank);
+    AddMerges(yard);
     scene.Create("Dogs").Add<DogSpawner>();
 }
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "audio/AudioManager.h"
 #include "game/TestMatch.h"
 
 using namespace Scrumble;
@@ -52,8 +53,10 @@ TEST(Settings, VolumesReachTheirGroups)
     TestMatch match({.starts = false});
     match.manager().settings->sfxVolume = 0.5f;
     match.manager().settings->musicVolume = 0.25f;
-    EXPECT_EQ(match.runtime.mixer.FindGroup("UI").Volume(), 0.5f);
-    EXPECT_EQ(match.runtime.mixer.FindGroup("Music").Volume(), 0.25f);
+    using Sonwick::AudioManager;
+    EXPECT_EQ(AudioManager::GetAudioSettingsVolume(Sonwick::AudioSettingsGroupType::UI)->Value(), 0.5f);
+    EXPECT_EQ(AudioManager::GetAudioSettingsVolume(Sonwick::AudioSettingsGroupType::Music)->Value(), 0.25f);
+    EXPECT_EQ(match.runtime.mixer.FindGroup("Music").Volume(), 1) << "or it would count twice";
 }
 
 TEST(Settings, PricesHaveTheirColours)

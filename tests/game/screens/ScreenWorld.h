@@ -1,5 +1,10 @@
 #pragma once
 
+#include "audio/SoundBank.h"
+#include "audio/assets/AudioBus.h"
+#include "audio/assets/AudioRTPC.h"
+#include "audio/assets/VoltageControlledAmplifier.h"
+#include "audio/music/MusicSection.h"
 #include "engine/app/Runtime.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/GraphicsDevice.h"
@@ -32,6 +37,11 @@ public:
         engine::SortingLayers::Set({"Default", "Shop", "DogWash", "DeckPeek", "Highlight"});
         static const engine::DataClass classes[] = {
             Table::Class(),
+            engine::DataClass::Of<Sonwick::AudioRTPCAsset>("AudioRTPCAsset"),
+            engine::DataClass::Of<Sonwick::AudioBus>("AudioBus"),
+            engine::DataClass::Of<Sonwick::VoltageControlledAmplifier>("VoltageControlledAmplifier"),
+            engine::DataClass::Of<Sonwick::SoundBank>("SoundBank"),
+            engine::DataClass::Of<Sonwick::MusicSection>("MusicSection"),
             engine::DataClass::Of<Tamsel::LocalisationLanguage>("LocalisationLanguage"),
             engine::DataClass::Of<EnvironmentData>("EnvironmentData"),
             engine::DataClass::Of<RandomEnvironmentData>("RandomEnvironmentData"),

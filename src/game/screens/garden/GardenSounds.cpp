@@ -1,11 +1,6 @@
 #include "game/screens/garden/GardenSounds.h"
 
-#include "audio/AudioManager.h"
-#include "audio/MusicManager.h"
-#include "audio/SoundBank.h"
-#include "game/common/GameEvents.h"
-#include "game/common/Locator.h"
-#include "game/run/Player.h"
+#include "audio/AudioPlayHelper.h"
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
 
@@ -14,30 +9,15 @@ namespace Scrumble {
 void GardenSounds::OnStart()
 {
     Listen(EnvironmentIndexVariable::Palette().Cell(), &GardenSounds::PlayPlace);
-    GameEvents::AddListener(this, &GardenSounds::OnEndlessModeStarted);
 }
 
 void GardenSounds::OnFrame(float)
 {
     // The first scene is there before the sounds are.
-    if (plays_ || Sonwick::AudioManager::Instance()->GloablSoundBank->RuntimeAssetLookup.empty())
-        return;
-    plays_ = true;
-    PlaySong();
-    PlayPlace();
-}
-
-void GardenSounds::OnDestroy()
-{
-    place_.Stop();
-}
-
-void GardenSounds::PlaySong()
-{
-    const Player* player = Scrumble::Instance().Player();
-    const bool endless = player && player->IsActive() && player->EndlessMode;
-    if (auto* music = Sonwick::MusicManager::Instance())
-        music->PlaySong(endless ? "music_endless_loop" : song);
+    if (!plays_ && Sonwick::AudioPlayHelper::Find("env_day_loop")) {
+        plays_ = true;
+        PlayPlace();
+    }
 }
 
 void GardenSounds::PlayPlace()
@@ -46,7 +26,7 @@ void GardenSounds::PlayPlace()
         return;
     const auto theme = EnvironmentIndexVariable::CurrentTheme();
     const char* name = theme && theme->IsDarkMode() ? "env_night_loop" : "env_day_loop";
-    Sonwick::AudioAsset* sound = Sonwick::AudioManager::Instance()->GloablSoundBank->FindAsset(name);
+    Sonwick::AudioAsset* sound = Sonwick::AudioPlayHelper::Find(name);
     if (place_.IsPlaying() && place_.Asset() == sound)
         return;
     place_.Stop();

@@ -1,8 +1,6 @@
 #include "game/screens/widgets/PlayerMoney.h"
 
-#include "audio/AudioManager.h"
 #include "audio/AudioPlayHelper.h"
-#include "audio/SoundBank.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/helpers/StringExtensions.h"
@@ -20,7 +18,7 @@ PlayerMoney::PlayerMoney() : playerMoneyAsset(SharedVariables::Int("money")) {}
 void PlayerMoney::OnStart()
 {
     Listen(playerMoneyAsset, &PlayerMoney::UpdateMoney);
-    moneyGainSFX_ = Sonwick::AudioManager::Instance()->GloablSoundBank->FindAsset("ui_money_gain_random");
+    moneyGainSFX_ = Sonwick::AudioPlayHelper::Find("ui_money_gain_random");
     displayValue_ = -1;
     ShowValue();
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "audio/AudioPlayHelper.h"
-#include "audio/SoundCue.h"
+#include "audio/assets/SoundCue.h"
 #include "engine/base/Log.h"
 #include "engine/physics/Collider.h"
 #include "game/common/Locator.h"
@@ -113,7 +113,7 @@ void DogOverflowingZone::CalmDown(float seconds)
 {
     if (WarningActive) {
         if (overflowDeactivate)
-            Sonwick::AudioPlayHelper::Play(overflowDeactivate.Get(), Object().Position(), this);
+            Sonwick::AudioPlayHelper::Play(overflowDeactivate.Get(), Object().Position());
         if (overflowCountdownTick)
             overflowCountdownTick->Pitch = 4;
         SetWarningUIActive(false);

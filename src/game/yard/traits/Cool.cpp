@@ -1,14 +1,12 @@
 #include "game/yard/traits/Cool.h"
 
-#include "audio/AudioManager.h"
 #include "audio/AudioPlayHelper.h"
-#include "audio/SoundBank.h"
 
 namespace Scrumble {
 
 void Cool::OnStart()
 {
-    coolTriggerSFX_ = Sonwick::AudioManager::Instance()->GloablSoundBank->FindAsset("sfx_trait_cool_drop_cue");
+    coolTriggerSFX_ = Sonwick::AudioPlayHelper::Find("sfx_trait_cool_drop_cue");
 }
 
 void Cool::OnEnable()

@@ -2,9 +2,7 @@
 
 #include <limits>
 
-#include "audio/AudioManager.h"
 #include "audio/AudioPlayHelper.h"
-#include "audio/SoundBank.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Rigidbody.h"
 #include "game/catalogue/ScrumbleExtensions.h"
@@ -16,7 +14,7 @@ namespace Scrumble {
 void Friendly::OnStart()
 {
     friendlyTriggerSFX_ =
-        Sonwick::AudioManager::Instance()->GloablSoundBank->FindAsset("sfx_trait_friendly_drop_layers");
+        Sonwick::AudioPlayHelper::Find("sfx_trait_friendly_drop_layers");
     if (const YardEntity* entity = ThisEntity()) {
         const float stronger = float(entity->Size()) * 0.1f + 1;
         moveForce *= stronger;

@@ -1,8 +1,6 @@
 #include "game/yard/traits/Zoomy.h"
 
-#include "audio/AudioManager.h"
 #include "audio/AudioPlayHelper.h"
-#include "audio/SoundBank.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/objects/World.h"
@@ -65,7 +63,7 @@ void Zoomy::StandardZoom()
         return;
     const Vector3 place = Object().Position();
     Card* card = mover->PlayCard(entity->CreateCopy(), place, playPosition_, this);
-    if (Sonwick::AudioManager::Instance()->GloablSoundBank->FindAsset(kSound))
+    if (Sonwick::AudioPlayHelper::Find(kSound))
         Sonwick::AudioPlayHelper::Play(kSound, place);
     OnZoom(card);
     Object().Destroy();

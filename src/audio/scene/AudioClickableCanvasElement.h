@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "audio/AudioAsset.h"
 #include "engine/interface/PointerEvent.h"
 #include "engine/objects/Component.h"
@@ -13,11 +15,16 @@ class AudioClickableCanvasElement final : public engine::Component,
                                           public engine::IPointerUp {
 public:
     engine::Ref<AudioAsset> clickSFX, hoverSFX, releaseSFX;
+    engine::Ref<AudioAsset> releaseOffSFX;  ///< of a switch that is now off
+    std::function<bool()> isOn;             ///< set for a switch
 
     void PlaySound(AudioAsset* asset);
     void OnPointerDown(engine::PointerEvent&) override { PlaySound(clickSFX.Get()); }
     void OnPointerEnter(engine::PointerEvent&) override { PlaySound(hoverSFX.Get()); }
-    void OnPointerUp(engine::PointerEvent&) override { PlaySound(releaseSFX.Get()); }
+    void OnPointerUp(engine::PointerEvent&) override
+    {
+        PlaySound(!isOn || isOn() ? releaseSFX.Get() : releaseOffSFX.Get());
+    }
 };
 
 }  // namespace Sonwick
