@@ -86,7 +86,9 @@ bool AudioAsset::ContainsCue(const SoundCue* cue) const
 void AudioAsset::Describe(engine::Fields& f)
 {
     // Only those that stand within another asset have it in their file.
-    f("name", [&] { return Name(); }, [&](std::string name) { SetName(std::move(name)); }, engine::Fields::NotWritten);
+    f(
+        "name", [&] { return Name(); }, [&](std::string name) { SetName(std::move(name)); },
+        engine::Fields::NotWritten);
 }
 
 }  // namespace Sonwick

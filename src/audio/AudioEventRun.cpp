@@ -296,9 +296,9 @@ bool AudioEventRun::IsOutOfRange() const
 bool AudioEventRun::StartAround(const engine::SceneObject* center, const char* kind)
 {
     if (!center) {
-        Log::Error(std::string(kind) + " " + asset_->Name() +
-                       " won't be played because no center transform is defined.",
-                   owner_.Id());
+        Log::Error(
+            std::string(kind) + " " + asset_->Name() + " won't be played because no center transform is defined.",
+            owner_.Id());
         return false;
     }
     runs_ = true;

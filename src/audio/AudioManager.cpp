@@ -28,9 +28,9 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float kSlowCycle = 1;       // seconds between two slow cycles
-constexpr int kLeastChunks = 30;      // frames over which one is spread, at least
-constexpr double kStandstill = 0.1;   // seconds after which the audio clock counts as stopped
+constexpr float kSlowCycle = 1;      // seconds between two slow cycles
+constexpr int kLeastChunks = 30;     // frames over which one is spread, at least
+constexpr double kStandstill = 0.1;  // seconds after which the audio clock counts as stopped
 
 const char* NameOf(AudioSettingsGroupType type)
 {
@@ -185,16 +185,18 @@ std::shared_ptr<AudioVolume> AudioManager::GetAudioSettingsVolume(AudioSettingsG
 {
     const AudioManager* manager = Instance();
     if (!manager) {
-        engine::Log::Error(fmt::format("AudioManager.GetAudioSettingsVolume({}) cannot excute because AudioManager is "
-                                       "not initialized yet!",
-                                       NameOf(type)));
+        engine::Log::Error(
+            fmt::format("AudioManager.GetAudioSettingsVolume({}) cannot excute because AudioManager is "
+                        "not initialized yet!",
+                        NameOf(type)));
         return nullptr;
     }
     if (std::size_t(type) < manager->settingsVolumes_.size())
         return manager->settingsVolumes_[std::size_t(type)];
-    engine::Log::Error(fmt::format("AudioManager.GetAudioSettingsVolume({}) will return null because the type "
-                                   "specified is not found",
-                                   int(type)));
+    engine::Log::Error(
+        fmt::format("AudioManager.GetAudioSettingsVolume({}) will return null because the type "
+                    "specified is not found",
+                    int(type)));
     return nullptr;
 }
 
@@ -202,9 +204,10 @@ void AudioManager::ChangeAudioSettingsVolume(AudioSettingsGroupType type, float 
 {
     const AudioManager* manager = Instance();
     if (!manager)
-        engine::Log::Error(fmt::format("AudioManager.ChangeAudioSettingsVolume({}, {}) cannot excute because "
-                                       "AudioManager is not initialized yet!",
-                                       NameOf(type), volume));
+        engine::Log::Error(
+            fmt::format("AudioManager.ChangeAudioSettingsVolume({}, {}) cannot excute because "
+                        "AudioManager is not initialized yet!",
+                        NameOf(type), volume));
     else if (std::size_t(type) < manager->settingsVolumes_.size())
         manager->settingsVolumes_[std::size_t(type)]->SetValue(engine::Clamp01(volume));
 }

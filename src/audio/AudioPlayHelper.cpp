@@ -46,10 +46,11 @@ VoiceRef AudioPlayHelper::Play(AudioAsset* asset, const PlaySettings& settings)
     const int context = settings.owner ? settings.owner->Id() : asset ? asset->Id() : 0;
     if (auto* container = dynamic_cast<AudioRandomContainer*>(asset)) {
         if (dynamic_cast<AudioScatterContainer*>(asset) || dynamic_cast<AudioMinigunContainer*>(asset))
-            engine::Log::Warning("Trying to play an AudioScatterContainer or AudioMinigunContainer as an "
-                                 "AudioRandomContainer! It will play but it loses some functionalities. Try playing "
-                                 "through AudioEvent instead!",
-                                 context);
+            engine::Log::Warning(
+                "Trying to play an AudioScatterContainer or AudioMinigunContainer as an "
+                "AudioRandomContainer! It will play but it loses some functionalities. Try playing "
+                "through AudioEvent instead!",
+                context);
         return container->Play(settings);
     }
     if (auto* provider = dynamic_cast<ISoundCueProvider*>(asset))
@@ -58,9 +59,10 @@ VoiceRef AudioPlayHelper::Play(AudioAsset* asset, const PlaySettings& settings)
     if (layers && IsHeadOnly(*layers))
         PlayHeads(*layers, settings);
     else
-        engine::Log::Warning("Trying to play an asset that's not an ISoundCueProvider! Nothing will be played. If "
-                             "you're playing an AudioLayerContainer, use CreateEventAndPlay() instead.",
-                             context);
+        engine::Log::Warning(
+            "Trying to play an asset that's not an ISoundCueProvider! Nothing will be played. If "
+            "you're playing an AudioLayerContainer, use CreateEventAndPlay() instead.",
+            context);
     return {};
 }
 

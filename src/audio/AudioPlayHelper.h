@@ -10,8 +10,8 @@ namespace Sonwick {
 /// The way to play a short sound. What has to be stopped or changed later is an `AudioEvent`.
 class AudioPlayHelper {
 public:
-    /// Plays a sound once and gives its voice, if it got one. It ends with its owner, so most have none. Without an asset
-    /// there is a warning and no sound.
+    /// Plays a sound once and gives its voice, if it got one. It ends with its owner, so most have none. Without an
+    /// asset there is a warning and no sound.
     static VoiceRef Play(AudioAsset* asset, engine::Vector3 worldPosition = {}, const engine::Tracked* owner = nullptr);
     static VoiceRef Play(AudioAsset* asset, const PlaySettings& settings);
     /// The sound of this name in the global bank.

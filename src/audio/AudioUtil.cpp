@@ -67,8 +67,8 @@ float AudioUtil::SemitoneToPitch(float semitone)
 float AudioUtil::PitchToSemitone(float pitch)
 {
     if (pitch <= 0)
-        Log::Warning(fmt::format("AudioUtil.PitchToSemitone({}) is invalid because input is less than or equal to zero!",
-                                 pitch));
+        Log::Warning(fmt::format(
+            "AudioUtil.PitchToSemitone({}) is invalid because input is less than or equal to zero!", pitch));
     return std::log(pitch) / std::log(kTwelfthRootOfTwo);
 }
 

@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-#include "audio/assets/AudioVolume.h"
 #include "audio/AudioAsset.h"
+#include "audio/assets/AudioVolume.h"
 #include "engine/base/Curve.h"
 
 namespace Sonwick {

@@ -12,21 +12,24 @@ namespace Sonwick {
 namespace {
 
 template <class T>
-AudioAsset* PickFrom(const AudioPicker& picker, T input, T AudioPicker::PickerItem::* min,
-                     T AudioPicker::PickerItem::* max)
+AudioAsset* PickFrom(const AudioPicker& picker, T input, T AudioPicker::PickerItem::*min,
+                     T AudioPicker::PickerItem::*max)
 {
     using Item = AudioPicker::PickerItem;
     const auto& items = picker.Items;
-    const auto isLast = [&](T value) { return std::ranges::none_of(items, [&](const Item& i) { return i.*max > value; }); };
+    const auto isLast = [&](T value) {
+        return std::ranges::none_of(items, [&](const Item& i) { return i.*max > value; });
+    };
     const auto isFirst = [&](T value) {
         return std::ranges::none_of(items, [&](const Item& i) { return i.*min < value; });
     };
     for (const Item& item : items) {
         const bool inside = item.*min <= input && input < item.*max;
-        const bool beyond = picker.ClampInput && ((input > item.*max && isLast(item.*max)) ||
-                                                  (input < item.*min && isFirst(item.*min)));
-        const bool atItsEnd =
-            input == item.*max && std::ranges::none_of(items, [&](const Item& i) { return &i != &item && i.*min == input; });
+        const bool beyond = picker.ClampInput &&
+                            ((input > item.*max && isLast(item.*max)) || (input < item.*min && isFirst(item.*min)));
+        const bool atItsEnd = input == item.*max && std::ranges::none_of(items, [&](const Item& i) {
+                                  return &i != &item && i.*min == input;
+                              });
         if (inside || beyond || atItsEnd)
             return item.Asset.get();
     }

@@ -101,8 +101,7 @@ bool AudioRTPCTerm::IsNeutral() const
     if (type_ == TermType::None)
         return true;
     const auto* constant = dynamic_cast<const AudioRTPCConstant*>(value_.get());
-    return type_ == TermType::Constant && constant &&
-           constant->ConstantValue() == AudioRTPC::GetYDefaultValue(yAxis_);
+    return type_ == TermType::Constant && constant && constant->ConstantValue() == AudioRTPC::GetYDefaultValue(yAxis_);
 }
 
 void AudioRTPCTerm::ChangeYAxis(YAxisType axis)
@@ -150,8 +149,10 @@ std::shared_ptr<AudioRTPCTerm> AudioRTPCTerm::Clone(const AudioRTPCTerm* source,
 void AudioRTPCTerm::Describe(engine::Fields& f)
 {
     // The kind of the value follows from the type, which stands before it in the file.
-    f("_type", [&] { return type_; }, [&](TermType type) { ChangeType(type); });
-    f("_yAxis", [&] { return yAxis_; }, [&](YAxisType axis) { ChangeYAxis(axis); });
+    f(
+        "_type", [&] { return type_; }, [&](TermType type) { ChangeType(type); });
+    f(
+        "_yAxis", [&] { return yAxis_; }, [&](YAxisType axis) { ChangeYAxis(axis); });
     f("_value", *value_);
 }
 
@@ -287,7 +288,8 @@ bool AudioRTPCAsset::CheckNullRTPCAsset(const AudioRTPCTerm& term)
 
 void AudioRTPCAsset::ValidateRTPCFile(AudioRTPCTerm& term)
 {
-    if (auto* wrapper = dynamic_cast<AudioRTPCAssetWrapper*>(&term.Value()); wrapper && wrapper->Asset().get() == this) {
+    if (auto* wrapper = dynamic_cast<AudioRTPCAssetWrapper*>(&term.Value());
+        wrapper && wrapper->Asset().get() == this) {
         wrapper->AssignAsset(nullptr);
         Log::Error("Can't assign the same RTPC Asset to itself!", Id());
     } else if (auto* node = dynamic_cast<AudioRTPCSubTerms*>(&term.Value())) {

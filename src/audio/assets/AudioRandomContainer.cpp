@@ -26,9 +26,9 @@ VoiceRef AudioRandomContainer::Play(PlaySettings settings)
     AudioManager* manager = AudioManager::Instance();
     if (!manager || !manager->References().CheckIfCooldown(*this, AudioClock::DSPTime()))
         return {};
-    const int index = settings.chooseCue                  ? settings.chooseCue(*this)
+    const int index = settings.chooseCue                ? settings.chooseCue(*this)
                       : Deterministic && settings.owner ? GetDeterministicIndex(*settings.owner)
-                                                          : -1;
+                                                        : -1;
     SoundCue* cue = GetCue(index);
     if (!cue)
         return {};

@@ -9,7 +9,8 @@ AudioVolume::AudioVolume(float initial) : initial_(engine::Clamp01(initial)), no
 
 void AudioVolume::Describe(engine::Fields& f)
 {
-    f("_initialVolume", [&] { return initial_; }, [&](float value) { *this = AudioVolume(value); });
+    f(
+        "_initialVolume", [&] { return initial_; }, [&](float value) { *this = AudioVolume(value); });
 }
 
 }  // namespace Sonwick

@@ -15,8 +15,9 @@ namespace Sonwick {
 
 void DescribeCurve(engine::Fields& f, std::string_view name, engine::Curve& curve)
 {
-    f(name, [&] { return curve.Keys(); },
-      [&](std::vector<engine::Curve::Key> keys) { curve = engine::Curve(std::move(keys)); }, engine::Fields::Replace);
+    f(
+        name, [&] { return curve.Keys(); },
+        [&](std::vector<engine::Curve::Key> keys) { curve = engine::Curve(std::move(keys)); }, engine::Fields::Replace);
 }
 
 }  // namespace Sonwick

@@ -6,9 +6,9 @@ namespace Sonwick {
 
 /// What happens when an asset already has as many voices as it may.
 enum class VoiceLimitBehaviorType {
-    None = -1,                    ///< as a request: what the asset itself says
+    None = -1,  ///< as a request: what the asset itself says
     RejectNew = 0,
-    StopMostAttenuated = 1,       ///< if the new one is louder
+    StopMostAttenuated = 1,  ///< if the new one is louder
     StopOldest = 2,
     VirtualizeMostAttenuated = 3  ///< all go on, but only the loudest are heard
 };

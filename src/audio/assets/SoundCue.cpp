@@ -28,7 +28,8 @@ void SoundCue::Describe(engine::Fields& f)
     f("_spatialBlend", SpatialBlend)("_spread", Spread)("_doppler", Doppler)("_loop", Loop)("_randomTime", RandomTime);
     f("_fadeIn", FadeIn)("_fadeOut", FadeOut)("_rtpcxProvider", RTPCXProvider);
     DescribeLimits(f);
-    f("_delay", delay_)("_offset", offset_)("_dontHibernate", DontAutoHibernate)("_vcas", VCAs, engine::Fields::Replace);
+    f("_delay", delay_)("_offset", offset_)("_dontHibernate", DontAutoHibernate)("_vcas", VCAs,
+                                                                                 engine::Fields::Replace);
     f("_attenuation", Attenuation.Term)("_attenuationLerp", Attenuation.Lerp);
     f("_volumeRTPC", VolumeRTPC.Term)("_volumeRTPCLerp", VolumeRTPC.Lerp);
     f("_pitchRTPC", PitchRTPC.Term)("_pitchRTPCLerp", PitchRTPC.Lerp);

@@ -19,7 +19,7 @@ public:
 
     std::shared_ptr<AudioVolume> Volume = std::make_shared<AudioVolume>();
     std::shared_ptr<AudioVolume> Normalizer = std::make_shared<AudioVolume>();
-    float NormalizeAgainstSum = -1;               ///< above 0: so many full voices are as loud as it gets
+    float NormalizeAgainstSum = -1;                   ///< above 0: so many full voices are as loud as it gets
     VolumeType VolumeMode = VolumeType::Attenuation;  ///< which level of its voices is summed
 
     /// From now on until it stops, the voice counts here.

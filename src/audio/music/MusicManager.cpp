@@ -170,6 +170,7 @@ void MusicManager::CancelTransition()
 
 void MusicManager::Stop()
 {
+    ++lastWish;
     ++change_;
     programed_ = {};
     const std::vector<Event> events = std::exchange(tracked_, {});
@@ -276,7 +277,8 @@ void MusicManager::SetPreviousTrackBehaviour(const Event& previous)
 void MusicManager::FadeOutAt(double dspTime, const Event& previous, bool atSyncPoint)
 {
     AudioClock::AddAlarm(
-        AudioUpdateType::LateUpdate, dspTime, [self = engine::Ref(this), previous, atSyncPoint, change = ++change_](double) {
+        AudioUpdateType::LateUpdate, dspTime,
+        [self = engine::Ref(this), previous, atSyncPoint, change = ++change_](double) {
             if (!self || self->change_ != change)
                 return;
             self->changeSection_ = false;
@@ -325,9 +327,10 @@ bool MusicManager::FindSong(std::string_view name)
     const auto found =
         std::ranges::find_if(songs_, [&](const Section& song) { return song->Name().find(name) != std::string::npos; });
     if (found == songs_.end()) {
-        Log::Error("Song name string not matching references in Music Manager. Check spelling or add correct Audio "
-                   "Asset to Music Manager" +
-                   std::string(name));
+        Log::Error(
+            "Song name string not matching references in Music Manager. Check spelling or add correct Audio "
+            "Asset to Music Manager" +
+            std::string(name));
         return false;
     }
     songToPlay_ = *found;

@@ -28,6 +28,9 @@ public:
     /// Everything fades out.
     void Stop();
 
+    /// Whoever asks repeatedly gives up once this has changed.
+    static inline int lastWish = 0;
+
     bool MusicIsPlaying() const { return musicIsPlaying_; }
     /// The section in charge, which may still be about to begin.
     const Section& SongPlaying() const { return songPlaying_; }
@@ -50,7 +53,7 @@ private:
     void OnCreate() override;
     void OnDestroy() override;
 
-    Event& Current() { return events_[std::size_t(toggle_)]; }     ///< where the next one goes
+    Event& Current() { return events_[std::size_t(toggle_)]; }    ///< where the next one goes
     Event& Other() { return events_[std::size_t(1 - toggle_)]; }  ///< the latest one
     double GetTimeElapsed() const;
     bool IsSectionProgramed() const;

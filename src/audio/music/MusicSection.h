@@ -26,7 +26,7 @@ class MusicSection final : public AudioAsset {
 public:
     struct TransitionPoint {
         int Bar = 0, Beat = 0;
-        float FadeTime = 0;     ///< seconds
+        float FadeTime = 0;       ///< seconds
         engine::Curve FadeCurve;  ///< volume over 0 to 1
         void Describe(engine::Fields& f);
     };

@@ -17,14 +17,15 @@ void MusicTrigger::OnStart()
 void MusicTrigger::PlaySong()
 {
     if (music)
-        Run(&MusicTrigger::Ask);
+        Ask(music);
 }
 
-engine::Task<void> MusicTrigger::Ask()
+// No routine: a card asks as it appears, before it is active.
+engine::Task<void> MusicTrigger::Ask(std::shared_ptr<MusicSection> music)
 {
     constexpr double kMilliseconds = 250;
-    const int request = ++lastRequest_;
-    while (request == lastRequest_) {
+    const int wish = ++MusicManager::lastWish;
+    while (wish == MusicManager::lastWish) {
         MusicManager* manager = MusicManager::Instance();
         if (manager && manager->MusicIsPlaying() && manager->SongPlaying() == music)
             co_return;

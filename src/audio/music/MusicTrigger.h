@@ -21,9 +21,7 @@ public:
 
 private:
     void OnStart() override;
-    engine::Task<void> Ask();
-
-    static inline int lastRequest_ = 0;
+    static engine::Task<void> Ask(std::shared_ptr<MusicSection> music);
 };
 
 }  // namespace Sonwick

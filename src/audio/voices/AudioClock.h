@@ -4,8 +4,8 @@
 #include <functional>
 #include <vector>
 
-#include "audio/voices/IAudioBehaviour.h"
 #include "audio/VoiceRef.h"
+#include "audio/voices/IAudioBehaviour.h"
 
 namespace Sonwick {
 

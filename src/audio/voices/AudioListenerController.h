@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "engine/base/Math.h"
 #include "engine/events/Event.h"
 #include "engine/objects/Component.h"
-#include "engine/base/Math.h"
 
 namespace Sonwick {
 

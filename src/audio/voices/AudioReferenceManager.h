@@ -60,7 +60,7 @@ private:
         std::shared_ptr<engine::SoundClip> clip;
         int playing = 0;
         int banks = 0;
-        float idle = 0;       ///< seconds
+        float idle = 0;        ///< seconds
         bool watched = false;  ///< has been played since it was loaded
     };
     Clip& Watch(const std::shared_ptr<engine::SoundClip>& clip);

@@ -16,8 +16,8 @@ class AudioBus;
 class AudioSourceRefs;
 class SoundCue;
 
-/// A voice: one sound that plays. It keeps its time whether it is heard or not, and borrows a source from the pool while
-/// it must be heard. Callers hold a `VoiceRef`, since the next sound may use the same voice.
+/// A voice: one sound that plays. It keeps its time whether it is heard or not, and borrows a source from the pool
+/// while it must be heard. Callers hold a `VoiceRef`, since the next sound may use the same voice.
 class AudioSourceController final : public engine::Component, public IAudioBehaviour, public IAudioRTPCXProvider {
 public:
     enum class AudioState {

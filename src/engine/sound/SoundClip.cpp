@@ -216,7 +216,7 @@ private:
     std::condition_variable_any wake_;
     std::deque<std::function<void()>> jobs_;
     std::deque<std::function<void()>> laterJobs_;  // when the others are done
-    std::jthread thread_;  // last, so that it ends before what it uses
+    std::jthread thread_;                          // last, so that it ends before what it uses
 };
 
 }  // namespace

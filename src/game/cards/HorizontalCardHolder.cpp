@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "audio/scene/AudioClickableCanvasElement.h"
 #include "audio/AudioPlayHelper.h"
+#include "audio/scene/AudioClickableCanvasElement.h"
 #include "engine/app/Runtime.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/Layout.h"
@@ -143,8 +143,7 @@ Card* HorizontalCardHolder::CreateCard(CardDataPtr cardToAdd)
     SceneObject& slot = engine::World::Current().Spawn(*slotTemplate, &CardParent());
     if (Object().Name() == "Hand")
         if (auto* sounds = slot.GetInChildren<Sonwick::AudioClickableCanvasElement>(true))
-            sounds->hoverSFX =
-                Sonwick::AudioPlayHelper::Find("ui_card_handHover_random");
+            sounds->hoverSFX = Sonwick::AudioPlayHelper::Find("ui_card_handHover_random");
     Card* card = slot.GetInChildren<Card>(true);
     if (!card)
         return nullptr;

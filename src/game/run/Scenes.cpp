@@ -8,6 +8,7 @@
 #include "game/catalogue/AssetManager.h"
 #include "game/common/Settings.h"
 #include "game/effects/ImpactFrame.h"
+#include "game/effects/MusicInBackground.h"
 #include "game/effects/ParticleLooks.h"
 #include "game/effects/ParticleManager.h"
 #include "game/interface/Frame.h"
@@ -44,6 +45,7 @@ void BuildGameManager(Scene& lasting)
     manager.transitionManager = &AddTransition(object);
     manager.ParticleManager = &object.AddChild("Particles").Add<ParticleManager>();
     AddParticlePools(*manager.ParticleManager);
+    object.AddChild("Music").Add<MusicInBackground>();
     manager.assetManager = &object.AddChild("Assets").Add<AssetManager>();
     object.SetActive(true);
 }

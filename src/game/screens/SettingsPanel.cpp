@@ -44,7 +44,7 @@ void SettingsPanel::OnActivated()
     if (UIHighlight* highlight = UIHighlight::Instance())
         highlight->PushHighlight(*this);
     if (const GameManager* manager = GameManager::Instance())
-        Sonwick::AudioPlayHelper::Play(manager->openMenuSFX.Get(), {}, this);
+        Sonwick::AudioPlayHelper::Play(manager->openMenuSFX.Get());
     DelayedEnable();
     ShowVoice();
 }
@@ -61,7 +61,7 @@ void SettingsPanel::OnDeactivated()
         settings->local.Save();
     }
     if (const GameManager* manager = GameManager::Instance())
-        Sonwick::AudioPlayHelper::Play(manager->closeMenuSFX.Get(), {}, this);
+        Sonwick::AudioPlayHelper::Play(manager->closeMenuSFX.Get());
 }
 
 void SettingsPanel::EmergencyButton()

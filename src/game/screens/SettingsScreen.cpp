@@ -2,6 +2,8 @@
 
 #include <memory>
 
+#include "audio/AudioPlayHelper.h"
+#include "audio/scene/SliderDragSFX.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
 #include "game/common/ScrumblePlatform.h"
@@ -62,6 +64,10 @@ void AddSlider(SceneObject& screen, int row, const char* key, Shared<float>& val
     slider.fillPart = &filled;
     slider.handlePart = &knob;
     object.Add<SharedSlider>(slider, value);
+    auto& ticks = object.Add<Sonwick::SliderDragSFX>();
+    ticks.slider = &slider;
+    ticks.sliderMoveSFX = Sonwick::AudioPlayHelper::Find("ui_slider_tick_random");
+    ticks.Listen(slider.onValueChanged, &Sonwick::SliderDragSFX::CheckToPlaySliderDragSound);
 }
 
 struct Switch {

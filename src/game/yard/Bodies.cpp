@@ -120,8 +120,7 @@ void AddKingsRays(SceneObject& body, KingInstance& king)
 void AddThumps(SceneObject& body, float diameter)
 {
     const auto thump = [&](const std::string& name) {
-        return dynamic_cast<Sonwick::AudioPicker*>(
-            Sonwick::AudioPlayHelper::Find("foley_impact_" + name + "_picker"));
+        return dynamic_cast<Sonwick::AudioPicker*>(Sonwick::AudioPlayHelper::Find("foley_impact_" + name + "_picker"));
     };
     auto& player = body.Add<Sonwick::PhysicsAudioPlayer>();
     player.audioPickerDefault = thump("default");

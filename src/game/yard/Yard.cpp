@@ -63,7 +63,8 @@ void AddOverflowZone(SceneObject& yard)
     auto& zone = object.Add<DogOverflowingZone>();
     zone.overflowActivate = Sonwick::AudioPlayHelper::Find("sfx_overflow_alarm_loop");
     zone.overflowDeactivate = Sonwick::AudioPlayHelper::Find("sfx_overflow_clear_cue");
-    zone.overflowCountdownTick = dynamic_cast<Sonwick::SoundCue*>(Sonwick::AudioPlayHelper::Find("sfx_overflow_tick_cue"));
+    zone.overflowCountdownTick =
+        dynamic_cast<Sonwick::SoundCue*>(Sonwick::AudioPlayHelper::Find("sfx_overflow_tick_cue"));
 
     SceneObject& stripe = object.AddChild("ScrollingLine");
     auto& line = stripe.Add<engine::LineRenderer>();

@@ -32,7 +32,7 @@ void SpriteImageSetter::SetSprite(int)
     const auto* collar = dynamic_cast<const CollarIndexVariable*>(spriteIndexVariable.get());
     if (!playsSound || !collar || collar->TryGetAudioAsset().empty())
         return;
-    Sonwick::AudioPlayHelper::Play(collar->TryGetAudioAsset(), {}, this);
+    Sonwick::AudioPlayHelper::Play(collar->TryGetAudioAsset());
 }
 
 void SpriteImageSetter::OnScroll(engine::PointerEvent& event)

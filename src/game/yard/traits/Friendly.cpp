@@ -13,8 +13,7 @@ namespace Scrumble {
 
 void Friendly::OnStart()
 {
-    friendlyTriggerSFX_ =
-        Sonwick::AudioPlayHelper::Find("sfx_trait_friendly_drop_layers");
+    friendlyTriggerSFX_ = Sonwick::AudioPlayHelper::Find("sfx_trait_friendly_drop_layers");
     if (const YardEntity* entity = ThisEntity()) {
         const float stronger = float(entity->Size()) * 0.1f + 1;
         moveForce *= stronger;
