@@ -1,7 +1,6 @@
 #include "game/screens/MenuPanel.h"
 
 #include "engine/app/Runtime.h"
-#include "engine/assets/Assets.h"
 #include "engine/base/Time.h"
 #include "engine/interface/Canvas.h"
 #include "engine/objects/World.h"
@@ -12,6 +11,7 @@
 #include "game/screens/SettingsPanel.h"
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
+#include "game/screens/glossary/GlossaryPanel.h"
 #include "game/screens/widgets/OverlayMask.h"
 #include "game/screens/widgets/PaletteImage.h"
 
@@ -87,8 +87,7 @@ void MenuPanel::InvokedOptions()
 
 void MenuPanel::InvokedGlossary()
 {
-    if (engine::Assets::Exists("uipanel/glossarypanel"))
-        ShowPanel<UIPanel>("glossarypanel");
+    ShowPanel<GlossaryPanel>();
 }
 
 void MenuPanel::QuitButton()

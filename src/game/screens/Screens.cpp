@@ -10,6 +10,7 @@
 #include "game/screens/SettingsScreen.h"
 #include "game/screens/UnlockPanel.h"
 #include "game/screens/garden/Garden.h"
+#include "game/screens/glossary/GlossaryScreen.h"
 
 namespace Scrumble {
 
@@ -21,6 +22,7 @@ void RegisterScreens()
     Assets::AddTemplate("uimain/mob", {}, BuildGameplayScreen);
     Assets::AddTemplate("uipanel/deckchoicepanel", {}, BuildDeckChoice);
     Assets::AddTemplate("uipanel/settingspanel", {}, BuildSettings);
+    Assets::AddTemplate("uipanel/glossarypanel", {}, BuildGlossary);
     Assets::AddTemplate("uipanel/creditspanel", {}, BuildCredits);
     Assets::AddTemplate("uipanel/unlockpanel", {}, BuildUnlock);
     Assets::AddTemplate("uipanel/postcard_win", {}, BuildWinPostcard);

@@ -10,6 +10,7 @@
 #include "game/screens/DeckChoiceInstance.h"
 #include "game/screens/DeckChoiceScreen.h"
 #include "game/screens/garden/Garden.h"
+#include "game/screens/glossary/UITagObject.h"
 #include "game/unlocks/UnlockAsset.h"
 
 namespace Scrumble {
@@ -126,6 +127,11 @@ void BuildUnlock(SceneObject& root)
     panel.tagParentPositionA = &place("BelowDeck", 798);
     panel.tagParentPositionB = &place("WithoutDeck", 470);
     panel.tagParent = &place("Tags", 798);
+    for (int i = -1; i <= 1; ++i) {
+        UITagObject& tag = AddTagTile(*panel.tagParent, "Tag", {float(i) * 236, 0}, 1.04f / 0.6f);
+        tag.newOverlay = nullptr;  // all of them are new here
+        panel.dogTagRenderers.push_back(&tag);
+    }
 
     SceneObject& title = Build::Headline(screen, Build::Area::Around({960, 104}, {1500, 130}), panel.defaultTitleKey);
     title.SetLocalAngle(4);

@@ -1,0 +1,19 @@
+// The glossary, in pictures that are loaded with it.
+import { C } from '../palette.mjs';
+import { fresh, lawn, LAWN, model, openTab, tab, TAB, TRAITS } from '../glossary.mjs';
+import { around, picture } from '../picture.mjs';
+
+const GLOSSARY = { labels: [], page: 'glossary' };
+const COLOURS = { yellow: C.l_yellow, green: C.l_green, blue: C.l_blue, pink: C.l_pink };
+
+export default [
+    ...Object.entries(COLOURS).map(([name, colour]) =>
+        picture(`glossary/tab_${name}`, [-6, -6, TAB.w + 12, TAB.h + 12], tab(colour), GLOSSARY),
+    ),
+    picture('glossary/tab_open', [-6, -6, TAB.w + 12, TAB.h + 56], openTab(), GLOSSARY),
+    ...[340, 452].map((height, i) =>
+        picture(`glossary/lawn${i + 1}`, [0, 0, LAWN.w, height], lawn(height), { ...GLOSSARY, density: 1 }),
+    ),
+    ...TRAITS.map(name => picture(`glossary/${name.toLowerCase()}`, [-68, -62, 206, 122], model(name), GLOSSARY)),
+    picture('glossary/new', around(44), fresh(), GLOSSARY),
+];
