@@ -120,6 +120,7 @@ export const PICTURES = Object.fromEntries([
     ...parts('turf', turf),
     ...parts('wall_left', wall(LEFT_WALL)),
     ...parts('wall_right', wall(RIGHT_WALL)),
+    ['earth_deep', [[0, 0, 8, 8], `<path d="M0 0H8V8H0Z" fill="${WHITE}" opacity=".28"/>`, 1]],
     ['earth', [[0, -60, 2600, 480], `<path d="${EARTH}V460H0Z" fill="${WHITE}" opacity=".28"/>`, 0.5]],
     ['pebble', [[-26, -19, 52, 38], `<ellipse rx="25.2" ry="18" fill="${WHITE}" opacity=".7"/>`, 1.5]],
     ['bone_fill', [boneView, `<path d="${BONE}" fill="#D9A98C"/>`, 1]],
@@ -144,8 +145,9 @@ const both = (name, colour, at, more, second = colour + 'Stroke') => [
 const row = (width, from = FROM, to = TO) =>
     [...Array(Math.ceil((to - from) / width))].map((_, i) => from + i * width);
 
+// Sky and earth reach far: windows can be higher than they are wide.
 const BEHIND = [
-    ['plain', 'Sky', FROM, -340, { size: [2600, 1800] }],
+    ['plain', 'Sky', FROM, -2000, { size: [2600, 3460] }],
     ...CLOUDS.flatMap(([x, at, scale]) => both('cloud', 'Cloud', [x, at], { scale })),
     ...HILLS.flatMap((_, i) => both(`hill${i + 1}`, 'Mountain', [0, y - 300])),
     ...TREES.flatMap(([x, up, scale]) => [
@@ -163,8 +165,9 @@ const wallAt = (name, x) => [
 const BEFORE = [
     ...wallAt('wall_left', X0 - LEFT_WALL),
     ...wallAt('wall_right', X1),
-    ['plain', 'Path', FROM, y + 16, { size: [2600, 700] }],
+    ['plain', 'Path', FROM, y + 16, { size: [2600, 2200] }],
     ['earth', 'PathStroke', FROM, y + 96],
+    ['earth_deep', 'PathStroke', FROM, y + 516, { size: [2600, 1700] }],
     ...PEBBLES.map(([x, down, r]) => ['pebble', 'PathStroke', x, y + 16 + down, { scale: r / 18 }]),
     ...BONES.flatMap(([x, down, scale, turn]) => [
         ['bone_fill', '', x, y + 16 + down, { scale, turn }],

@@ -2,26 +2,47 @@
 // node assets/art/tables.mjs
 import fs from 'fs';
 import { Resvg } from '@resvg/resvg-js';
-import { GROUP1, GROUP2, outline } from './dogs.mjs';
+import { GROUP1, GROUP2, outline, parts } from './dogs.mjs';
 import { LABEL } from './palette.mjs';
 import { backdrop } from './backdrop.mjs';
 import hud from './export/hud.mjs';
 import menu from './export/menu.mjs';
 import { f } from './finish.mjs';
 import { ITEM } from './items.mjs';
-import { DOG, ROCK_SIZE, UNIT } from './layout.mjs';
+import { DOG, LINE, ROCK_SIZE, UNIT, YARD } from './layout.mjs';
 import { ROCK } from './disciplines.mjs';
 
 const round = v => +v.toFixed(4);
 // from the drawing grid (200 units, y down) to fractions of the diameter (y up)
 const place = ([x, y]) => [round(x / 200), round(-y / 200) + 0];
 
-// The physics shape: fourteen corners on the outline, cut into two convex halves of eight. They don't overlap, so the
-// mass is that of the body. Corners lie a little outside, which keeps its area.
-const halves = body => {
-    const swell = 1.017;
-    const corners = outline(body, 14).map(([x, y]) => place([x * swell, y * swell]));
-    return [corners.slice(0, 8), [...corners.slice(7), corners[0]]].map(half => half.reverse()); // counter-clockwise
+// What is drawn of something on the grid of 200 units: true inside, for pixels counted from the middle, y up.
+const SIZE = 400;
+const drawn = svg => {
+    const text = `<svg xmlns="http://www.w3.org/2000/svg" width="${SIZE}" height="${SIZE}" viewBox="-140 -140 280 280">${svg}</svg>`;
+    const pixels = new Resvg(text, { font: { loadSystemFonts: false } }).render().pixels;
+    return (x, y) => pixels[(Math.floor(SIZE / 2 - y) * SIZE + Math.floor(SIZE / 2 + x)) * 4 + 3] > 128;
+};
+
+// The physics shape: fourteen corners around the body with its fur and line, for dogs that look as if they touched do
+// touch. It is cut into two convex halves of eight. They don't overlap, so the mass is that of the body.
+const CORNERS = 14;
+const halves = (breed, i) => {
+    const isDrawn = drawn(parts(breed, i + 1, { px: YARD[i], line: LINE[i] }).body);
+    const reach = angle => {
+        let r = SIZE / 2 - 1;
+        while (!isDrawn(r * Math.cos(angle), r * Math.sin(angle))) r -= 0.25;
+        return (r * 280) / SIZE;
+    };
+    const corners = outline(breed.body, CORNERS).map(([x, y], corner) => {
+        if (Math.abs(corner - CORNERS / 2) <= 1) return place([(CORNERS / 2 - corner) * 42, breed.body.h + 5]);
+        const angle = Math.atan2(-y, x);
+        // Tufts of fur are evened out. Corners lie a little outside, which keeps the area.
+        const around = [-12, -9, -6, -3, 0, 3, 6, 9, 12].map(by => reach(angle + (by * Math.PI) / 180));
+        const r = (around.reduce((sum, one) => sum + one) / around.length) * 1.01;
+        return place([r * Math.cos(angle), -r * Math.sin(angle)]);
+    });
+    return [corners.slice(0, CORNERS / 2 + 1), [...corners.slice(CORNERS / 2), corners[0]]].map(half => half.reverse()); // counter-clockwise
 };
 
 // Points that animations and hands refer to; the head with all its parts turns by "tilt" degrees around the middle.
@@ -39,7 +60,7 @@ const dogs = breeds =>
     Object.fromEntries(
         breeds.map((breed, i) => [
             LABEL[i],
-            { diameter: DOG[i], material: 'Yard', polygons: halves(breed.body), anchors: anchors(breed) },
+            { diameter: DOG[i], material: 'Yard', polygons: halves(breed, i), anchors: anchors(breed) },
         ]),
     );
 

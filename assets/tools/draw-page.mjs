@@ -1,17 +1,16 @@
 // Puts pictures on their page and writes it as PNG.
 import zlib from 'node:zlib';
 import { recall, remember } from './cache.mjs';
-import { GAP } from './pack.mjs';
+import { SHOWN_MARGIN } from './pack.mjs';
 import { png } from './png.mjs';
 
 export default function drawPage({ key, width, height, items }) {
   const page = Buffer.alloc(width * height * 4);
-  for (const { x, y, size, picture, atEdge } of items) {
+  for (const { x, y, size, picture, goesOn } of items) {
     const [wide, high] = size;
     const pixels = zlib.inflateRawSync(recall(picture).subarray(16));
-    // Where a picture fills its frame to the edge, its last pixels go on into the gap; otherwise smoothing would
-    // let the edge fade.
-    const [left, top, right, bottom] = atEdge.map(full => (full ? GAP / 2 : 0));
+    // The last pixels of a seamless picture go on into its margin; otherwise smoothing would let the edge fade.
+    const [left, top, right, bottom] = goesOn.map(does => (does ? SHOWN_MARGIN : 0));
     for (let row = -top; row < high + bottom; row++) {
       const to = y + row;
       if (to < 0 || to >= height) continue;

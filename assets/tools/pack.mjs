@@ -1,8 +1,10 @@
 // Finds places for rectangles on as few pages as possible.
 export const PAGE = 2048;
 const LARGEST = 4096;
-/** Clear pixels between two pictures: two mipmaps can halve them before neighbours touch. */
-export const GAP = 4;
+/** Pixels around each picture, and how many of them are shown with it, so that its edge stays smooth when it is turned or
+ * small. The rest keeps mipmaps from mixing neighbours. */
+export const MARGIN = 4;
+export const SHOWN_MARGIN = 3;
 
 const overlap = (a, b) => a[0] < b[0] + b[2] && b[0] < a[0] + a[2] && a[1] < b[1] + b[3] && b[1] < a[1] + a[3];
 const holds = (a, b) => b[0] >= a[0] && b[1] >= a[1] && b[0] + b[2] <= a[0] + a[2] && b[1] + b[3] <= a[1] + a[3];
@@ -54,7 +56,7 @@ class Page {
   }
 }
 
-const outer = item => item.size.map(side => side + GAP);
+const outer = item => item.size.map(side => side + 2 * MARGIN);
 
 /** The lowest page of this width that holds all of them. */
 function squeeze(page) {
@@ -71,15 +73,14 @@ export function pack(items) {
   const pages = [];
   const sorted = [...items].sort((a, b) => Math.max(...b.size) - Math.max(...a.size) || b.size[1] - a.size[1] || (a.place < b.place ? -1 : 1));
   for (const item of sorted) {
-    if (Math.max(...item.size) > LARGEST) throw new Error(`${item.place}: ${item.size.join(' x ')} pixels are more than a texture holds (${LARGEST})`);
+    if (Math.max(...outer(item)) > LARGEST) throw new Error(`${item.place}: ${item.size.join(' x ')} pixels and their margin are more than a texture holds (${LARGEST})`);
     if (pages.some(page => page.add(item))) continue;
-    // The gap after the last picture may hang over the edge.
-    pages.push(new Page(...item.size.map(side => Math.max(PAGE, side) + GAP)));
+    pages.push(new Page(...outer(item).map(side => Math.max(PAGE, side))));
     pages.at(-1).add(item);
   }
   if (pages.length) pages.push(squeeze(pages.pop()));
   return pages.map(({ items: placed }) => {
-    const edge = (axis, side) => Math.ceil(Math.max(...placed.map(one => one[axis] + one.item.size[side])) / 4) * 4;
-    return { width: edge('x', 0), height: edge('y', 1), items: placed };
+    const edge = (axis, side) => Math.ceil(Math.max(...placed.map(one => one[axis] + outer(one.item)[side])) / 4) * 4;
+    return { width: edge('x', 0), height: edge('y', 1), items: placed.map(({ item, x, y }) => ({ item, x: x + MARGIN, y: y + MARGIN })) };
   });
 }

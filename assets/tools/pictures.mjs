@@ -4,7 +4,7 @@ import path from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { hashOf, recall } from './cache.mjs';
 import { share } from './crew.mjs';
-import { pack } from './pack.mjs';
+import { SHOWN_MARGIN, pack } from './pack.mjs';
 
 const DENSITY = 1.5;
 /** Pictures with one of these labels share pages; the first that fits counts. */
@@ -89,7 +89,11 @@ export async function makePictures(root, { fontFiles, toolsHash }) {
   for (const picture of pictures) {
     picture.rect = [0, 4, 8, 12].map(at => heads.get(picture.key).readUInt32LE(at));
     if (!groups.has(picture.group)) groups.set(picture.group, new Map());
-    groups.get(picture.group).set(picture.key, { key: picture.key, place: picture.place, size: picture.rect.slice(2), rect: picture.rect, full: picture.full });
+    const [left, top, wide, high] = picture.rect;
+    const [width, height] = picture.full;
+    picture.goesOn = [left === 0, top === 0, left + wide === width, top + high === height].map(atEdge => atEdge && !!picture.seamless);
+    picture.spot = `${picture.group} ${picture.key} ${picture.goesOn}`;
+    groups.get(picture.group).set(picture.spot, { spot: picture.spot, key: picture.key, place: picture.place, size: [wide, high], goesOn: picture.goesOn });
   }
 
   const entries = [];
@@ -100,10 +104,8 @@ export async function makePictures(root, { fontFiles, toolsHash }) {
     pack([...items.values()]).forEach(({ width, height, items: placed }, number) => {
       const address = `pages/${group}-${number}`;
       const content = placed.map(({ item, x, y }) => {
-        spots.set(`${group} ${item.key}`, { page: address, x, y });
-        const [left, top, wide, high] = item.rect;
-        const atEdge = [left === 0, top === 0, left + wide === item.full[0], top + high === item.full[1]];
-        return { x, y, size: item.size, picture: item.key, atEdge };
+        spots.set(item.spot, { page: address, x, y });
+        return { x, y, size: item.size, picture: item.key, goesOn: item.goesOn };
       });
       const key = hashOf('page', toolsHash, width, height, content);
       if (!recall(key)) pagesToDraw.push({ key, width, height, items: content });
@@ -115,10 +117,12 @@ export async function makePictures(root, { fontFiles, toolsHash }) {
 
   const atlases = new Map();
   for (const picture of pictures) {
-    const { page, x, y } = spots.get(`${picture.group} ${picture.key}`);
-    const [left, top, wide, high] = picture.rect;
+    const { page, x, y } = spots.get(picture.spot);
     const { full, density, pivot, border, labels = [], place } = picture;
-    const sprite = { page, rect: [x, y, wide, high], trim: [left, top], full, density, pivot, border };
+    const [left, top, right, bottom] = picture.goesOn.map(does => (does ? 0 : SHOWN_MARGIN));
+    const rect = [x - left, y - top, picture.rect[2] + left + right, picture.rect[3] + top + bottom];
+    const trim = [picture.rect[0] - left, picture.rect[1] - top];
+    const sprite = { page, rect, trim, full, density, pivot, border };
     if (picture.atlas) {
       if (!atlases.has(picture.atlas)) atlases.set(picture.atlas, { address: picture.atlas, kind: 'atlas', labels: [], sprites: {}, place });
       const atlas = atlases.get(picture.atlas);

@@ -3,7 +3,7 @@ import zlib from 'node:zlib';
 import { Resvg } from '@resvg/resvg-js';
 import { remember } from './cache.mjs';
 
-/** The part of a picture that is not empty, with one clear pixel around it where there is room. */
+/** The part of a picture that is not empty. */
 function usedPart(pixels, width, height) {
   const words = new Uint32Array(pixels.buffer, pixels.byteOffset, width * height);
   const rowIsEmpty = y => {
@@ -22,9 +22,7 @@ function usedPart(pixels, width, height) {
     for (let x = 0; x < left; x++) if (words[y * width + x]) left = x;
     for (let x = width - 1; x >= right; x--) if (words[y * width + x]) right = x + 1;
   }
-  left = Math.max(0, left - 1);
-  top = Math.max(0, top - 1);
-  return [left, top, Math.min(width, right + 1) - left, Math.min(height, bottom + 1) - top];
+  return [left, top, right - left, bottom - top];
 }
 
 /** Makes the picture and keeps it in the cache: four numbers for the used part, then its packed pixels. */

@@ -25,3 +25,4 @@ long Allocations();
 void MeasureYard();
 void MeasureBoot();
 void MeasureMatch();
+void MeasureDrawing();

@@ -19,6 +19,7 @@ constexpr Measurement kMeasurements[] = {
     {"boot", MeasureBoot},  // first, while the process is fresh
     {"yard", MeasureYard},
     {"match", MeasureMatch},
+    {"drawing", MeasureDrawing},
 };
 
 thread_local long allocations = 0;

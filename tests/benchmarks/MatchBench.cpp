@@ -101,14 +101,15 @@ double Median(std::vector<double> values)
     return values[values.size() / 2];
 }
 
-/// A yard full of Aces that never merge, which leaves their number as it is.
-std::vector<engine::Ref<engine::Rigidbody>> FillYard()
+/// A yard full of small dogs that never merge, which leaves their number as it is. Aces only, unless told otherwise.
+std::vector<engine::Ref<engine::Rigidbody>> FillYard(int sizes = 1)
 {
     DogOverflowingZone::SetOverflowDisabled(true);
     std::vector<engine::Ref<engine::Rigidbody>> bodies;
     for (int i = 0; i < kDogs; ++i) {
         const engine::Vector3 place{float(i % 12) * 0.5f - 2.75f, float(i / 12) * 0.5f - 3, 0};
-        YardEntity* dog = Spawning::SpawnEntity(std::make_shared<CardData>(1, "", "Dog-x1"), place);
+        YardEntity* dog =
+            Spawning::SpawnEntity(std::make_shared<CardData>(1, "", "Dog-x" + std::to_string(i % sizes + 1)), place);
         dog->CollideOverride = true;
         bodies.push_back(dog->Body());
     }
@@ -147,6 +148,23 @@ void MeasureBoot()
     });
     Figure("match_load_s", load, "s");
     Figure("match_textures_mb", double(engine::Texture::DriverMemory()) / 1e6, "MB");
+}
+
+void MeasureDrawing()
+{
+    Game game(false);
+    game.OpenMenu();
+    game.StartMatch();
+    const auto dogs = FillYard(5);
+    game.Engine().Advance(3);
+    const auto calls = [&] {
+        game.Engine().Frame(1.0 / 60);
+        return game.Engine().view->GetRenderer().LastFrame().calls;
+    };
+    const int full = calls();
+    for (const auto& dog : dogs)
+        dog->Object().SetActive(false);
+    Figure("dogs_draw_calls", full - calls(), "for 150 dogs of five sizes");
 }
 
 void MeasureMatch()

@@ -1,9 +1,11 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/objects/World.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/view/Camera.h"
+#include "engine/view/LineRenderer.h"
 #include "game/TestMatch.h"
 #include "game/cards/Card.h"
 #include "game/cards/PlayerCardsHand.h"
@@ -15,6 +17,7 @@
 #include "game/interface/UIPanel.h"
 #include "game/run/GameSnapshot.h"
 #include "game/run/GoalManager.h"
+#include "game/yard/DropLine.h"
 #include "game/yard/MergeEvent.h"
 #include "game/yard/MergeManager.h"
 #include "game/yard/Spawning.h"
@@ -202,6 +205,35 @@ TEST(Play, ASwipeThrowsTheDog)
             EXPECT_NEAR(start.y, c.dog.y, 0.02f) << c.what;
             match.Advance(1);
         }
+    }
+}
+
+TEST(Play, TheDottedLineEndsWhereTheDogLands)
+{
+    using Kind = engine::InputEvent::Kind;
+    for (const float speed : {0.0f, -0.05f, 0.12f}) {
+        SCOPED_TRACE(speed);
+        PlayedMatch match;
+        ASSERT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
+        match.Advance(1.5);
+        const auto& line = *engine::World::Current().Find<DropLine>()->Object().Get<engine::LineRenderer>();
+        EXPECT_THAT(line.points, testing::IsEmpty());
+
+        Vector2 finger = match.FirstCard().Object().Position().XY();
+        match.Finger(Kind::TouchBegan, finger);
+        match.Finger(Kind::TouchMoved, finger = {-10 * speed, 0});
+        match.Advance(0.5);
+        for (int i = 0; i < 20; ++i)
+            match.Finger(Kind::TouchMoved, finger += {speed, 0});
+        ASSERT_GT(line.points.size(), 2u);
+        const Vector2 end = line.points.back();
+        match.Finger(Kind::TouchEnded, finger);
+        ASSERT_TRUE(match.WaitFor([] { return InYard() == 1; }, 1));
+        EXPECT_THAT(line.points, testing::IsEmpty());
+        const Ref<YardEntity> dog = YardEntity::ActiveEntities()[0];
+        ASSERT_TRUE(match.WaitFor([&] { return dog->Body()->Velocity().y > -0.1f && dog->Object().Position().y < 0; }));
+        EXPECT_NEAR(dog->Object().Position().x, end.x, 0.2f);
+        EXPECT_NEAR(end.y, -2.9f, 0.2f) << "the floor";
     }
 }
 

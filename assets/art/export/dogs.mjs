@@ -28,9 +28,15 @@ const group = (name, breeds) =>
                 density: 2,
             }),
             picture(`${yard}/standard`, view, scaled(k, dog(breed, size, shown)), { labels }),
-            picture(`${yard}/royal`, view, scaled(k, dog(breed, size, royal)), { labels, density: 2 }),
+            // Nothing shows them yet, so they are loaded when asked for.
+            picture(`${yard}/royal`, view, scaled(k, dog(breed, size, royal)), {
+                labels: [],
+                page: `${name}-royal`,
+                density: 2,
+            }),
+            // All dogs of a pack are drawn at once, since their parts share a page.
             ...Object.entries(parts(breed, size, shown)).map(([part, svg]) =>
-                picture(`${yard}/parts/${part}`, view, scaled(k, svg || NOTHING), { labels }),
+                picture(`${yard}/parts/${part}`, view, scaled(k, svg || NOTHING), { labels, page: `${name}-parts` }),
             ),
         ];
     });

@@ -3,5 +3,5 @@ import { PICTURES } from '../backdrop.mjs';
 import { picture } from '../picture.mjs';
 
 export default Object.entries(PICTURES).map(([name, [view, drawing, density]]) =>
-    picture(`garden/${name}`, view, drawing, { labels: ['preloadAsset'], density }),
+    picture(`garden/${name}`, view, drawing, { labels: ['preloadAsset'], density, seamless: true }),
 );

@@ -22,13 +22,11 @@ const bar = [
 ];
 
 // the more money, the more there is to see
-// The number beside it has the dollar sign.
-const pawCoin = (x, y, s) => coin(x, y, s, put(0, 1, 0.8, paw()));
 const PURSES = [
-    `<g opacity=".55">${pawCoin(0, 0, 0.95)}</g>`,
-    pawCoin(0, 0, 0.95),
-    pawCoin(9, -9, 0.8) + pawCoin(-8, 8, 0.8),
-    pawCoin(12, -14, 0.7) + pawCoin(-14, -6, 0.7) + pawCoin(4, 12, 0.7),
+    `<g opacity=".55">${coin(0, 0, 0.95)}</g>`,
+    coin(0, 0, 0.95),
+    coin(9, -9, 0.8) + coin(-8, 8, 0.8),
+    coin(12, -14, 0.7) + coin(-14, -6, 0.7) + coin(4, 12, 0.7),
 ];
 const money = PURSES.map((svg, i) => part(`money_${i}`, around(72), svg, { at: [82, 226], density: 2 }));
 

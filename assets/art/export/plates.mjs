@@ -82,7 +82,7 @@ const shapes = [
         const svg = outline(box(4, 4, size - 8, size - 8, r), 8, C.white);
         return picture(`shapes/frame_${r}`, [0, 0, size, size], svg, { ...LABELS, border: Array(4).fill(r + 6) });
     }),
-    picture('shapes/plain', [0, 0, 8, 8], `<path d="M0 0H8V8H0Z" fill="${C.white}"/>`, { ...LABELS, density: 1 }),
+    picture('shapes/plain', [0, 0, 8, 8], `<path d="M0 0H8V8H0Z" fill="${C.white}"/>`, { ...LABELS, density: 1, seamless: true }),
     picture('shapes/disc', around(128), `<circle r="62" fill="${C.white}"/>`, LABELS),
     picture('shapes/ring', around(128), `<circle r="56" fill="none" stroke="${C.white}" stroke-width="10"/>`, LABELS),
 ];

@@ -89,14 +89,19 @@ void DrawSliced(Renderer& renderer, DrawState state, const Sprite& sprite, const
     const float unitX = std::min(unit, border.x + border.z > 0 ? area.width / (border.x + border.z) : unit);
     const float unitY = std::min(unit, border.y + border.w > 0 ? area.height / (border.y + border.w) : unit);
 
-    // Cuts through the whole drawing, from the lower left: where they are in its pixels, and where they are shown.
-    const float sourceX[] = {0, border.x, sprite.full.x - border.z, sprite.full.x};
-    const float sourceY[] = {0, border.y, sprite.full.y - border.w, sprite.full.y};
-    const float shownX[] = {area.x, area.x + border.x * unitX, area.XMax() - border.z * unitX, area.XMax()};
-    const float shownY[] = {area.y, area.y + border.y * unitY, area.YMax() - border.w * unitY, area.YMax()};
-
     const Rect drawn{sprite.trim.x, sprite.full.y - sprite.trim.y - sprite.pixels.height, sprite.pixels.width,
                      sprite.pixels.height};
+    // Cuts through the whole drawing, from the lower left: where they are in its pixels, and where they are shown. A
+    // soft edge may reach out of it.
+    const float sourceX[] = {std::min(drawn.x, 0.0f), border.x, sprite.full.x - border.z,
+                             std::max(drawn.XMax(), sprite.full.x)};
+    const float sourceY[] = {std::min(drawn.y, 0.0f), border.y, sprite.full.y - border.w,
+                             std::max(drawn.YMax(), sprite.full.y)};
+    const float shownX[] = {area.x + sourceX[0] * unitX, area.x + border.x * unitX, area.XMax() - border.z * unitX,
+                            area.XMax() + (sourceX[3] - sprite.full.x) * unitX};
+    const float shownY[] = {area.y + sourceY[0] * unitY, area.y + border.y * unitY, area.YMax() - border.w * unitY,
+                            area.YMax() + (sourceY[3] - sprite.full.y) * unitY};
+
     const Rect page = sprite.UV();
     struct Piece {
         Rect area, uv;

@@ -50,6 +50,21 @@ engine::Collider& AddEndPoint(SceneObject& frame, const char* id, Vector2 place,
     return collider;
 }
 
+/// Covers the bar for a moment when the goal is met: the whole bone, with a light that crosses it.
+void AddFullBar(SceneObject& pivot, Vector2 middle, FillBarGoalPoints& bar)
+{
+    SceneObject& full = Build::Box(pivot, "Full", {0, 0, 432, 144});
+    Image& bone = Build::Picture(full, "hud/goal_fill", middle);
+    bone.Object().Add<engine::Mask>().showPicture = true;
+    Image& shine = Build::Picture(bone.Object(), "shapes/plain", Area{-80, -60, 56, 264});
+    shine.color = Color::White().WithAlpha(0.8f);
+    shine.Object().SetLocalAngle(-20);
+    Build::Picture(full, "hud/goal_frame", middle);
+    full.SetActive(false);
+    bar.fullBar = &full;
+    bar.shine = &shine.Object();
+}
+
 /// A bone that fills from the left, and the paw with the hands.
 SceneObject& AddGoalBar(SceneObject& frame)
 {
@@ -85,7 +100,6 @@ SceneObject& AddGoalBar(SceneObject& frame)
     Build::Picture(pivot, "particles/points10", middle + Vector2{5, 0});
     engine::Text& points =
         Build::Text(pivot, {middle.x + 40, middle.y - 40, 108, 80}, "", Build::Title(50).Left().ShrinkTo(34));
-    Image& hands = Build::Picture(pivot, "hud/hands_0", Vector2{70, 72});
 
     auto& slider = track.Add<engine::Slider>();
     slider.tintsTarget = false;
@@ -94,6 +108,8 @@ SceneObject& AddGoalBar(SceneObject& frame)
     slider.SetInteractable(false);
 
     auto& bar = object.Add<FillBarGoalPoints>();
+    AddFullBar(pivot, middle, bar);
+    Image& hands = Build::Picture(pivot, "hud/hands_0", Vector2{70, 72});
     bar.slider = &slider;
     bar.minFillValue = 0.24f;  // as far as the paw hides it
     for (int i = 0; i <= 5; ++i)

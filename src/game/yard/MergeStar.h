@@ -19,6 +19,10 @@ public:
 
     /// Around a dog of that size; no points are not shown.
     void Fit(float diameter, int points);
+
+private:
+    /// There, or above the numbers of other merges that would be covered.
+    Vector3 FreePlace(Vector3 place) const;
 };
 
 }  // namespace Scrumble

@@ -30,25 +30,29 @@ namespace Scrumble {
 
 namespace {
 
-constexpr float kThrownGravity = 0.5f;
-
 void Throw(engine::Rigidbody& body, const DogSpawner* spawner)
 {
-    const ScrumbleCamera* camera = Instance().Camera();
-    const SettingsAsset* settings = Settings::Instance();
-    const float strength = (settings ? settings->MouseVelocitySpawnMassMultiplier : 2) * body.Mass();
-    if (camera)
-        AddScaledForce(&body, camera->MouseVelocity().XY() * strength, engine::ForceMode::Impulse);
+    body.AddForce(Spawning::ThrowVelocity() * body.Mass(), engine::ForceMode::Impulse);
     if (spawner) {
         body.SetIncludeLayers(spawner->includedLayers);
         body.SetExcludeLayers(spawner->excludedLayers);
     }
-    body.SetGravityScale(kThrownGravity);
+    body.SetGravityScale(Spawning::kThrownGravity);
     body.SetLinearDamping(body.LinearDamping() / 2);
     body.SetAngularDamping(body.AngularDamping() / 2);
 }
 
 }  // namespace
+
+Vector2 Spawning::ThrowVelocity()
+{
+    const ScrumbleCamera* camera = Instance().Camera();
+    const SettingsAsset* settings = Settings::Instance();
+    if (!camera)
+        return {};
+    return camera->MouseVelocity().XY() * (settings ? settings->MouseVelocitySpawnMassMultiplier : 2) *
+           Constants::PhysicsScale;
+}
 
 SceneObject& Spawning::Place(Template& source, Vector3 position, Quaternion rotation)
 {

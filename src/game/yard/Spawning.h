@@ -33,6 +33,10 @@ public:
     };
 
     static constexpr char SortingLayerName[] = "Default";
+    static constexpr float kThrownGravity = 0.5f;  ///< of a dog that the player drops
+
+    /// The speed that a dog gets from the finger if it is let go now.
+    static Vector2 ThrowVelocity();
 
     static YardEntity* SpawnEntity(const Scrumble::CardDataPtr& originCardData, IEventOrigin* origin,
                                    std::optional<Vector3> position = {}, std::optional<Quaternion> rotation = {},

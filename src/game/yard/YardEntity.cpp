@@ -257,12 +257,23 @@ void YardEntity::OnStep(float seconds)
         groundedTimer_ -= seconds;
     else
         isGrounded_ = false;
+    if (isGrounded_)
+        SlowRolling(seconds);
     if (mergeDelay_ > 0 && (mergeDelay_ -= seconds) <= 0)
         isMerging = false;
     ForActiveTraits([](Trait& trait) { trait.FixedUpdateTrait(); });
 }
 
 // -- the body
+
+void YardEntity::SlowRolling(float seconds)
+{
+    // Below the second one it may fall asleep, which a change would put off.
+    constexpr float kLoss = 300, kSlowest = 4;  // degrees
+    const float spin = body_ && body_->IsAwake() ? body_->AngularVelocity() : 0;
+    if (std::abs(spin) > kSlowest)
+        body_->SetAngularVelocity(std::copysign(std::max(std::abs(spin) - kLoss * seconds, 0.0f), spin));
+}
 
 void YardEntity::TakeShownSize()
 {

@@ -231,6 +231,8 @@ private:
     bool TryGetTraits(bool good, std::vector<Trait*>* traits) const;
     void TestContact(const engine::Contact& contact, YardEntity* other);
     void ApplyCombinedScale();
+    /// Round bodies would roll on for ever; fur gives way.
+    void SlowRolling(float seconds);
     template <class Call>
     void ForActiveTraits(Call call);
 

@@ -100,7 +100,7 @@ TEST(Yard, PlaysTheSameWhateverTheFrameRate)
         TestMatch match({.difficulty = IDeck::Difficulty::Hard});
         std::vector<int> sizes;
         for (int i = 0; i < 12; ++i) {
-            const int size = 1 + i % 3;
+            const int size = 1 + i % 5 % 3;
             Spawning::SpawnEntity(
                 std::make_shared<CardData>(i + 1, Constants::SizeToImage(size), Constants::SizeToPrefab(size)),
                 Vector3{-3 + float(i % 5) * 1.4f, 2});

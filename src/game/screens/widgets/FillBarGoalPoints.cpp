@@ -56,6 +56,25 @@ void FillBarGoalPoints::Callback(int)
 {
     if (winParticles)
         winParticles->Play();
+    ShowFullBar();
+}
+
+void FillBarGoalPoints::ShowFullBar()
+{
+    constexpr float kSeconds = 0.5f;
+    if (!fullBar || !shine || !shine->Rect())
+        return;
+    Tween::StopAll(*shine, true);  // two goals can be met at once
+    fullBar->SetActive(true);
+    const Vector2 start = shine->Rect()->AnchoredPosition();
+    const Vector2 end = start + Vector2{fullBar->Rect()->Size().x + 2 * shine->Rect()->Size().x, 0};
+    Tween::Value(*shine, start, end, kSeconds, [light = shine](Vector2 place) {
+        if (light)
+            light->Rect()->SetAnchoredPosition(place);
+    }).OnEnd([this, start] {
+        shine->Rect()->SetAnchoredPosition(start);
+        fullBar->SetActive(false);
+    });
 }
 
 void FillBarGoalPoints::UpdateMaxValue(int newTarget)

@@ -40,7 +40,8 @@ public:
     Ref<engine::Text> goalText;
     Ref<SceneObject> tooltipPos;
     Ref<engine::ParticleSystem> progressParticles, winParticles;
-    Ref<SceneObject> pivot;  ///< the part that hops
+    Ref<SceneObject> fullBar, shine;  ///< over all else for a moment when the goal is met; the light crosses it
+    Ref<SceneObject> pivot;           ///< the part that hops
     Vector3 janglePosition{0, 15, 0};
     float jangleDuration = 0.25f;
     int jangleVibrato = 10;
@@ -75,6 +76,7 @@ private:
     void UpdateMaxValue(int newTarget);
     void FillTo(int points);
     void Jangle();
+    void ShowFullBar();
 
     int currentTargetValue_ = 150;
     int currentActiveValue_ = -1;  // nothing is drawn yet

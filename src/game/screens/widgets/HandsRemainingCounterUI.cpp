@@ -43,8 +43,9 @@ void HandsRemainingCounterUI::ShowHandCountChange(int count)
     engine::Sequence sequence(*this);
     sequence.Append(Tween::LocalMove(tab, expandedPosition->LocalPosition(), kSlideSeconds));
     sequence.AppendCall([this, count] {
+        ShowCount(count);
         if (text)
-            text->SetText(std::to_string(count));
+            text->Object().SetActive(count > 0);  // "0 last hand!" says two things
         if (!blurbText)
             return;
         Instance().UpdateLocalisedComponent(*blurbText, BlurbFor(count));
@@ -56,13 +57,20 @@ void HandsRemainingCounterUI::ShowHandCountChange(int count)
     });
     sequence.AppendPause(kShownSeconds);
     sequence.AppendCall([this, count] {
-        if (text)
-            text->SetText(std::to_string(count));
+        ShowCount(count);
         if (blurbText)
             blurbText->SetText("");
     });
     sequence.Append(Tween::LocalMove(tab, defaultPosition->LocalPosition(), kSlideSeconds));
     sequence_ = sequence;
+}
+
+void HandsRemainingCounterUI::ShowCount(int count)
+{
+    if (!text)
+        return;
+    text->SetText(std::to_string(count));
+    text->Object().SetActive(true);
 }
 
 void HandsRemainingCounterUI::OnFrame(float)

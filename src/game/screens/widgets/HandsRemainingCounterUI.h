@@ -28,6 +28,7 @@ private:
     void OnFrame(float seconds) override;
     void OnDestroy() override { sequence_.Stop(); }
     void ShowHandCountChange(int count);
+    void ShowCount(int count);
 
     Ref<SceneObject> transform_;
     engine::Tween sequence_;

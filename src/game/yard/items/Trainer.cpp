@@ -1,7 +1,10 @@
 #include "game/yard/items/Trainer.h"
 
 #include "audio/AudioPlayHelper.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/physics/Contact.h"
+#include "engine/tweens/Tween.h"
+#include "engine/view/SpriteRenderer.h"
 #include "game/catalogue/Tooltips.h"
 #include "game/yard/Dog.h"
 
@@ -10,6 +13,30 @@ namespace Scrumble {
 SpritePtr Trainer::TooltipOuter() const
 {
     return Tooltips::GetSprite("trainer_" + ArtName());
+}
+
+void Trainer::ShowUse()
+{
+    constexpr float kSeconds = 0.2f;
+    const auto* look = Object().GetInChildren<engine::SpriteRenderer>();
+    if (!look || !Object().Parent())
+        return;
+    const SceneObject& from = look->Object();
+    SceneObject& picture = Object().Parent()->AddChild("UsedItem");
+    picture.SetPosition(from.Position());
+    picture.SetRotation(from.Rotation());
+    picture.SetLocalScale(from.LocalScale() * Object().LocalScale().x);
+    auto& shown = picture.Add<engine::SpriteRenderer>();
+    shown.sprite = look->sprite;
+    shown.sortingLayer = look->sortingLayer;
+    shown.sortingOrder = look->sortingOrder + 1;
+    // Up and over, as if it were shaken out over the dog.
+    engine::Tween::Move(picture, picture.Position() + Vector3{0, 0.35f, 0}, kSeconds);
+    engine::Tween::RotateBy(picture, 35, kSeconds).SetEase(engine::Ease::OutBack);
+    engine::Tween::Scale(picture, picture.LocalScale() * 1.25f, kSeconds);
+    engine::Tween::Value(picture, 1.0f, 0.0f, kSeconds, [&shown](float alpha) { shown.color.a = alpha; })
+        .SetEase(engine::Ease::InQuad)
+        .OnEnd([&picture] { picture.Destroy(); });
 }
 
 void Trainer::OnContactBegin(const engine::Contact& contact)
@@ -21,6 +48,7 @@ void Trainer::OnContactBegin(const engine::Contact& contact)
         Triggered = true;
         if (trainerSFX)
             Sonwick::AudioPlayHelper::Play(trainerSFX.Get(), Object().Position());
+        ShowUse();
         OnDogCollisionEnter(*other);
     }
     DestroyYardEntity(this);

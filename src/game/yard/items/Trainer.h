@@ -35,6 +35,10 @@ protected:
     virtual std::string ArtName() const { return ID(); }
 
     void OnContactBegin(const engine::Contact& contact) override;
+
+private:
+    /// Leaves a picture that has a moment longer than the body.
+    void ShowUse();
 };
 
 }  // namespace Scrumble
