@@ -30,6 +30,7 @@ int main(int argc, char** argv)
     engine::Assets::LoadInBackground(true);
     runtime.mixer.OpenDevice();
     engine::Screen::SetSize(window->Width(), window->Height());
+    engine::Screen::SetResolutions(window->Resolutions());
     Scrumble::Begin(runtime);
 
     Clock::time_point last = Clock::now();
@@ -40,6 +41,10 @@ int main(int argc, char** argv)
         last = now;
         device->Present(runtime.view->Target(), window->Width(), window->Height());
         window->Swap();
+        if (const auto wish = engine::Screen::TakeRequest()) {
+            window->SetMode(wish->mode);
+            window->SetResolution(wish->resolution.width, wish->resolution.height);
+        }
 
         // With a fast screen, or none that waits, the game would otherwise heat the room.
         const std::chrono::duration<double> frame(1.0 / std::max(1, engine::Time::TargetFrameRate()));

@@ -4,20 +4,16 @@
 #include <string>
 #include <vector>
 
+#include "engine/view/Screen.h"
+
 namespace engine {
 
 class Devices;
 
-enum class WindowMode { Windowed, Fullscreen, Borderless };
-
 /// The game's window with its OpenGL ES 3 context. On a phone it is the whole screen.
 class Window {
 public:
-    struct Resolution {
-        int width = 0, height = 0;
-        float rate = 0;  ///< pictures per second
-        bool operator==(const Resolution&) const = default;
-    };
+    using Resolution = ScreenResolution;
 
     /// Null, with the reason in the log, when there is no screen or no OpenGL ES 3.
     static std::unique_ptr<Window> Open(const std::string& title, int width, int height,

@@ -1,6 +1,7 @@
 #include "engine/view/View.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/draw/Picture.h"
 #include "engine/draw/RenderTarget.h"
@@ -28,6 +29,8 @@ std::vector<Camera*>& Cameras()
     static std::vector<Camera*> cameras;
     return cameras;
 }
+std::vector<ScreenResolution> resolutions;
+std::optional<Screen::Wish> wish;
 View* current = nullptr;
 
 }  // namespace
@@ -44,6 +47,23 @@ void Screen::SetSize(int width, int height)
 {
     screenWidth = std::max(1, width);
     screenHeight = std::max(1, height);
+}
+
+const std::vector<ScreenResolution>& Screen::Resolutions()
+{
+    return resolutions;
+}
+void Screen::SetResolutions(std::vector<ScreenResolution> all)
+{
+    resolutions = std::move(all);
+}
+void Screen::Request(const Wish& window)
+{
+    wish = window;
+}
+std::optional<Screen::Wish> Screen::TakeRequest()
+{
+    return std::exchange(wish, std::nullopt);
 }
 
 void SortingLayers::Set(std::vector<std::string> names)

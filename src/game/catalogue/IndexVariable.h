@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/events/Event.h"
+#include "engine/view/Screen.h"
 #include "game/Engine.h"
 
 namespace Scrumble {
@@ -43,9 +44,7 @@ private:
     Shared<int>& cell_;
 };
 
-struct Resolution {
-    int width = 0, height = 0, refreshRate = 0;
-};
+using Resolution = engine::ScreenResolution;
 
 class ResolutionIndexVariable final : public IndexVariable {
 public:

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <map>
 
 #include "audio/AudioManager.h"
 #include "engine/base/Log.h"
@@ -12,6 +13,7 @@
 #include "game/common/GameEvents.h"
 #include "game/common/LanguageChanged.h"
 #include "game/common/Locator.h"
+#include "game/common/ScrumblePlatform.h"
 #include "game/common/SharedVariables.h"
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
@@ -92,6 +94,7 @@ void SettingsAsset::TryLoad()
     // A file that can't be read now keeps what it holds: the first values serve meanwhile, and aren't saved.
     loading_ = true;
     version_.clear();
+    local.CacheResolutions();
     languages.values.clear();
     for (const Tamsel::ILocalisationLanguage* one : ValidLanguages())
         languages.values.push_back(one->Title());
@@ -126,6 +129,7 @@ void SettingsAsset::HoldChoices()
     collars.HoldValue();
     languages.HoldValue();
     EnvironmentIndexVariable::Palette().HoldValue();
+    local.resIndex.HoldValue();
     local.SelectedDifficultyIndex = std::clamp(local.SelectedDifficultyIndex, 0, 2);
     local.SelectedDeckIndex = std::max(local.SelectedDeckIndex, 0);
     if (!Decks::All().empty())
@@ -138,8 +142,27 @@ void SettingsAsset::Initialise()
     subscriptions_.push_back(sfxVolume.Add([this](float) { UpdateAudioManager(); }));
     subscriptions_.push_back(musicVolume.Add([this](float) { UpdateAudioManager(); }));
     subscriptions_.push_back(language.Add([this](int) { UpdateLanguage(); }));
+    subscriptions_.push_back(local.resIndex.Cell().Add([this](int) { UpdateWindow(); }));
+    subscriptions_.push_back(local.screenMode.Add([this](int) { UpdateWindow(); }));
+    collars.Preload();
+    EnvironmentIndexVariable::Palette().Preload();
+    UpdateWindow();
     UpdateAudioManager();
     unlocks.TestForBase();
+}
+
+/// Only on a desktop. A phone's screen is what it is.
+void SettingsAsset::UpdateWindow()
+{
+    const int index = local.resIndex.Value();
+    if (!PlatformResolutionOptionsEnabled().Active() || index < 0 || index >= local.resIndex.ItemCount())
+        return;
+    using Mode = LocalSettings::FullScreenMode;
+    const Mode mode = local.ScreenMode();
+    engine::Screen::Request({local.resIndex.resolutions[std::size_t(index)],
+                             mode == Mode::FullScreenWindow      ? engine::WindowMode::Borderless
+                             : mode == Mode::ExclusiveFullScreen ? engine::WindowMode::Fullscreen
+                                                                 : engine::WindowMode::Windowed});
 }
 
 void SettingsAsset::UpdateAudioManager()
@@ -155,12 +178,11 @@ void SettingsAsset::UpdateAudioManager()
 
 void SettingsAsset::UpdateLanguage()
 {
-    if (Tamsel::ILocalisationManager* localisation = Instance().Localisation) {
-        const std::vector<Tamsel::ILocalisationLanguage*> languages = localisation->ValidLanguages();
-        if (language >= 0 && language < int(languages.size()))
-            localisation->SetLanguage(languages[std::size_t(language)]->Title());
-    }
-    GameEvents::Post(LanguageChanged());
+    Tamsel::ILocalisationManager* localisation = Instance().Localisation;
+    std::string title;
+    if (localisation && languages.TryGetTargetItem("", title))
+        localisation->SetLanguage(title);
+    GameEvents::Post(LanguageChanged(localisation ? localisation->Current() : nullptr));
 }
 
 void SettingsAsset::Reset(bool save)
@@ -253,6 +275,7 @@ void SettingsAsset::Describe(Fields& f)
     option("HapticsEnabled", hapticsEnabled);
     option("LanguageIndex", language);
     option("PaletteIndex", palette);
+    f.Written("PaletteVariable", std::map<std::string, int>{{"Value", palette}});
 }
 
 void SettingsAsset::DescribeTuning(Fields& f)
@@ -279,8 +302,47 @@ void SettingsAsset::DescribeTuning(Fields& f)
     f("priceColorRanges", priceColorRanges, Fields::Replace);
 }
 
+SettingsAsset::LocalSettings::LocalSettings()
+    : resIndex(SharedVariables::Int("resIndex")), screenMode(SharedVariables::Int("screenMode"))
+{
+}
+
+void SettingsAsset::LocalSettings::CacheResolutions()
+{
+    std::vector<Resolution>& sizes = resIndex.resolutions;
+    sizes.clear();
+    const auto isSameSize = [](const Resolution& a, const Resolution& b) {
+        return a.width == b.width && a.height == b.height;
+    };
+    for (const Resolution& one : engine::Screen::Resolutions())
+        if (std::none_of(sizes.begin(), sizes.end(), [&](const Resolution& known) { return isSameSize(known, one); }))
+            sizes.push_back(one);
+    std::sort(sizes.begin(), sizes.end(), [](const Resolution& a, const Resolution& b) {
+        return a.width != b.width ? a.width < b.width : a.height < b.height;
+    });
+    const Resolution now{engine::Screen::Width(), engine::Screen::Height()};
+    const auto current =
+        std::find_if(sizes.begin(), sizes.end(), [&](const Resolution& one) { return isSameSize(one, now); });
+    if (current != sizes.end())
+        resIndex.SetValue(int(current - sizes.begin()));
+}
+
+SettingsAsset::LocalSettings::FullScreenMode SettingsAsset::LocalSettings::ScreenMode() const
+{
+    const int index = screenMode;
+    return ScreenModes[index >= 0 && index < int(std::size(ScreenModes)) ? index : 0];
+}
+
+void SettingsAsset::LocalSettings::SetScreenMode(FullScreenMode mode)
+{
+    const auto found = std::find(std::begin(ScreenModes), std::end(ScreenModes), mode);
+    screenMode = found == std::end(ScreenModes) ? 0 : int(found - std::begin(ScreenModes));
+}
+
 void SettingsAsset::LocalSettings::Reset(bool save)
 {
+    resIndex.Cell() = std::max(resIndex.ItemCount() - 1, 0);
+    SetScreenMode(FullScreenMode::FullScreenWindow);
     SelectedDogGroup = false;
     preciseSensitivityFactor = 0.45f;
     defaultSensitivity = 0.8f;
@@ -299,6 +361,9 @@ void SettingsAsset::LocalSettings::Describe(Fields& f)
 {
     f("digiCursorSpeed", digiCursorSpeed)("digiCursorMovePlayerCardToDropZone", digiCursorMovePlayerCardToDropZone)(
         "ControllerCursorMode", ControllerCursorMode)("ControllerHoldToDrag", ControllerHoldToDrag)(
+        "ResolutionIndex", [this] { return resIndex.Value(); },
+        [this](int index) { resIndex.Cell() = std::max(index, 0); })(
+        "ScreenMode", [this] { return ScreenMode(); }, [this](FullScreenMode mode) { SetScreenMode(mode); })(
         "DefaultSensitivity", defaultSensitivity)("UISensitivity", uiSensitivity)(
         "PreciseSensitivityFactor", preciseSensitivityFactor)("SelectedDogGroup", SelectedDogGroup)(
         "SelectedDeckIndex", SelectedDeckIndex)("SelectedDifficultyIndex", SelectedDifficultyIndex)
@@ -314,6 +379,24 @@ SettingsAsset* Settings::Instance()
 void Settings::SetInstance(SettingsAsset* settings)
 {
     inForce = settings;
+}
+
+bool Settings::NewDogsEnabled::Value() const
+{
+    return inForce && inForce->local.SelectedDogGroup;
+}
+
+void Settings::NewDogsEnabled::SetValue(bool value)
+{
+    if (!inForce)
+        return;
+    inForce->local.SelectedDogGroup = value;
+    inForce->local.Save();
+}
+
+int Settings::GameSpeed()
+{
+    return inForce ? inForce->gameSpeed.Get() : 1;
 }
 
 bool Settings::VFXEnabled()

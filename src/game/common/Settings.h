@@ -25,6 +25,15 @@ public:
     /// Options that belong to the device, in a file of their own.
     class LocalSettings final : public Tamsel::FileManager::IFileSaveBuffered {
     public:
+        /// As they stand in the file; `screenMode` counts them in the order of the options.
+        enum class FullScreenMode { ExclusiveFullScreen = 0, FullScreenWindow = 1, Windowed = 3 };
+        static constexpr FullScreenMode ScreenModes[] = {FullScreenMode::FullScreenWindow,
+                                                         FullScreenMode::ExclusiveFullScreen, FullScreenMode::Windowed};
+
+        LocalSettings();
+
+        ResolutionIndexVariable resIndex;
+        Shared<int>& screenMode;
         float defaultSensitivity = 0.6f;
         float uiSensitivity = 0.2f;
         float preciseSensitivityFactor = 0.2f;
@@ -36,6 +45,10 @@ public:
         int SelectedDeckIndex = 1;
         int SelectedDifficultyIndex = 0;
 
+        /// The sizes of this screen, narrow ones first, each once.
+        void CacheResolutions();
+        FullScreenMode ScreenMode() const;
+        void SetScreenMode(FullScreenMode mode);
         void Reset(bool save);
         void Save();
         std::string Filename() const override { return "settings"; }
@@ -106,6 +119,7 @@ public:
 private:
     /// Files may name what isn't there (any more).
     void HoldChoices();
+    void UpdateWindow();
     void UpdateAudioManager();
     void UpdateLanguage();
 
@@ -117,9 +131,24 @@ private:
 /// The short way to the settings in force. Without any, as in small tests, the first values hold.
 class Settings {
 public:
+    template <class T>
+    class ISettingsValue {
+    public:
+        virtual ~ISettingsValue() = default;
+        virtual T Value() const = 0;
+        virtual void SetValue(T value) = 0;
+    };
+    /// Whether the second group of dog pictures is chosen. Setting it saves it.
+    class NewDogsEnabled final : public ISettingsValue<bool> {
+    public:
+        bool Value() const override;
+        void SetValue(bool value) override;
+    };
+
     static SettingsAsset* Instance();
     static void SetInstance(SettingsAsset* settings);
 
+    static int GameSpeed();
     static bool VFXEnabled();
     static bool HapticsEnabled();
     static float MusicVolume();

@@ -18,6 +18,8 @@ class Decks {
 public:
     static Task<void> Initialise();
     static const std::vector<DeckAssetPtr>& All();
+    /// Those of the first content pack, which is all of them.
+    static const std::vector<DeckAssetPtr>& Group1() { return All(); }
     static std::vector<DeckAssetPtr> Unlocked();
     /// By the name of the deck; null if there is none.
     static DeckAssetPtr Find(std::string_view id);

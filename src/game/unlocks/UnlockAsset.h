@@ -10,7 +10,7 @@
 namespace Scrumble {
 
 /// Things that are unlocked together, and how the unlock panel shows it.
-class UnlockAsset final : public engine::Asset, public IUnlockableGroup {
+class UnlockAsset final : public engine::Asset, public IUnlockableGroup, public IUnlockableWithBark {
 public:
     std::string id;
     std::vector<std::string> unlockedIds;
@@ -22,6 +22,7 @@ public:
     std::string ID() const override { return id; }
     std::string UnlockID() const override { return id; }
     std::vector<std::string> SubUnlocks() const override { return unlockedIds; }
+    std::string GuideEventID() const override { return unlockBarkID; }
     void Describe(Fields& f) override;
 };
 

@@ -1,8 +1,11 @@
 #include "game/unlocks/UnlockSettings.h"
 
 #include <algorithm>
+#include <charconv>
+#include <map>
 
 #include "engine/json/Json.h"
+#include "game/catalogue/ComponentRegistry.h"
 #include "game/common/GameEvents.h"
 #include "game/unlocks/Unlocks.h"
 
@@ -62,13 +65,30 @@ void UnlockSettings::UpdatePlayCounter(bool win)
 
 void UnlockSettings::TestCounterUnlocks()
 {
-    const auto addAll = [this](const std::string& prefix, int counter) {
-        for (int n = 0; n <= counter; ++n)
-            if (const IUnlockable* unlock = IUnlockable::TryGetUnlock(prefix + std::to_string(n)))
-                AddUnlock({unlock->UnlockID()});
+    const std::vector<IUnlockableGroup*> groups = Constants::GetAllOfType<IUnlockableGroup>();
+    const auto addUpTo = [&](std::string_view prefix, int counter) {
+        std::map<int, std::string> earned;  // the first to be earned is announced first
+        for (const IUnlockableGroup* group : groups) {
+            const std::string id = group->UnlockID();
+            int number = -1;
+            if (id.starts_with(prefix))
+                std::from_chars(id.data() + prefix.size(), id.data() + id.size(), number);
+            if (number >= 0 && number <= counter)
+                earned.emplace(number, id);
+        }
+        for (const auto& [number, id] : earned)
+            AddUnlock({id});
     };
-    addAll("unlock.win", winCounter);
-    addAll("unlock.play", playCounter);
+    addUpTo("unlock.win", winCounter);
+    addUpTo("unlock.play", playCounter);
+}
+
+void UnlockSettings::SetSwindled(int amount)
+{
+    if (amount == swindledAmount_)
+        return;
+    swindledAmount_ = amount;
+    FileManager::SaveFile(*this);
 }
 
 void UnlockSettings::TestForBase()
@@ -118,7 +138,7 @@ void UnlockSettings::CatchUp(const engine::JsonValue& saved, const engine::JsonV
 void UnlockSettings::Describe(Fields& f)
 {
     f("unlocks", unlocks, Fields::Replace)("seenUnlocks", seenUnlocks, Fields::Replace)("winCounter", winCounter)(
-        "playCounter", playCounter)("Swindled", swindledAmount)
+        "playCounter", playCounter)("Swindled", swindledAmount_)
         .Written("Filename", Filename())
         .Written("Extension", Extension());
 }

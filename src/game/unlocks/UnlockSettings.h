@@ -18,7 +18,6 @@ public:
     std::vector<std::string> unlocks{"base"};
     std::vector<std::string> newUnlocks;   ///< since the last check; not saved
     std::vector<std::string> seenUnlocks;  ///< looked at by the player
-    int swindledAmount = 0;                ///< money that swindling tags keep track of from run to run
     int winCounter = 0;
     int playCounter = 0;
 
@@ -27,6 +26,10 @@ public:
     bool HasUnlock(std::string_view id) const;
     bool IsSeen(std::string_view id) const;
     void MarkAsSeen(std::string_view id);
+
+    /// Money that swindling tags keep track of from run to run.
+    int Swindled() const { return swindledAmount_; }
+    void SetSwindled(int amount);
 
     /// A run has ended. Some things are unlocked by the number of runs.
     void UpdatePlayCounter(bool win);
@@ -41,6 +44,9 @@ public:
     std::string Extension() const override { return ".global"; }
     void Describe(Fields& f) override;
     void CatchUp(const engine::JsonValue& saved, const engine::JsonValue& before) override;
+
+private:
+    int swindledAmount_ = 0;
 };
 
 }  // namespace Scrumble

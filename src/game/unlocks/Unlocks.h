@@ -31,6 +31,13 @@ public:
     static void GetNestedUnlockables(const std::vector<std::string>& ids, std::vector<IUnlockable*>& results);
 };
 
+/// The flea has something to say about it.
+class IUnlockableWithBark : public virtual IUnlockable {
+public:
+    virtual std::string GuideEventID() const = 0;
+    virtual float PreDelay() const { return 0.5f; }  ///< seconds until the flea speaks
+};
+
 /// Questions about what the player has discovered.
 class Unlocks {
 public:
