@@ -182,6 +182,12 @@ TEST(Unlocks, ComeWithTheRunsPlayedAndWon)
             decks.push_back(deck->ID().substr(8));
         return decks;
     };
+    const auto closePanels = [&] {
+        while (match.WaitFor([] { return FrontPanel() == "unlocks"; }, 2)) {
+            UIPanel::ExitActivePanel();
+            match.Advance(0.2);
+        }
+    };
     EXPECT_EQ(Decks::All().size(), 17u);
     EXPECT_EQ(open(), std::vector<std::string>{"FirstLitter"});
 
@@ -191,7 +197,7 @@ TEST(Unlocks, ComeWithTheRunsPlayedAndWon)
     match.Start();
     Instance().TriggerGameOver(GameOverCause::Overflow);
     match.Leave();
-    match.Advance(1);
+    closePanels();
     EXPECT_EQ(open(), (std::vector<std::string>{"FirstLitter", "MallDogs"}));
     EXPECT_EQ(std::exchange(announced, {}), std::vector<std::string>{"unlock.play1"});
 
@@ -199,7 +205,7 @@ TEST(Unlocks, ComeWithTheRunsPlayedAndWon)
     match.Start();
     Instance().TriggerGameOver(GameOverCause::Victory);
     match.Leave();
-    match.Advance(1);
+    closePanels();
     EXPECT_EQ(open(), (std::vector<std::string>{"FirstLitter", "MallDogs", "OverlyKeen"}));
     EXPECT_EQ(announced, (std::vector<std::string>{"unlock.win1", "unlock.play1"}));
 
