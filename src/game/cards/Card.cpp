@@ -212,6 +212,8 @@ void Card::OnFocus(bool focused)
 
 void Card::OnDestroy()
 {
+    if (holder)
+        holder->LoseCard(*this);
     if (cardVisual)
         cardVisual->Object().Destroy();
     else if (instantiateVisual && HasStarted() && !Object().GetScene().IsClosing())
@@ -220,9 +222,14 @@ void Card::OnDestroy()
 
 // -- state
 
+bool Card::IsThere() const
+{
+    return visualState != EntityVisualState::Hidden && !flagAsDestroyed && enableInputFocus_;
+}
+
 bool Card::TakesInput() const
 {
-    if (visualState == EntityVisualState::Hidden || flagAsDestroyed || !enableInputFocus_)
+    if (!IsThere())
         return false;
     // Rows switch their cards off while a lock is held.
     const auto* selectable = Object().Get<engine::Selectable>();
@@ -262,7 +269,7 @@ void Card::SetVisualState(EntityVisualState state)
         return;
     visualState = state;
     if (auto* selectable = Object().Get<engine::Selectable>())
-        selectable->SetInteractable(state != EntityVisualState::Hidden);
+        selectable->SetInteractable(state != EntityVisualState::Hidden && !(holder && holder->IsLocked()));
     if (cardVisual)
         cardVisual->SetVisualState(state);
 }
@@ -500,7 +507,7 @@ void Card::OnSelect(PointerEvent* event)
 
 void Card::OnDeselect(PointerEvent* event)
 {
-    if ((event && !IsLeft(*event)) || !TakesInput() || IsDragging())
+    if ((event && !IsLeft(*event)) || !IsThere() || IsDragging())
         return;
     SetInteractionState(UIElementState::None);
 }
@@ -516,7 +523,8 @@ void Card::OnPointerEnter(PointerEvent& event)
 
 void Card::OnPointerExit(PointerEvent& event)
 {
-    if (!TakesInput() || IsDragging())
+    // A card that was locked meanwhile must not stay lifted.
+    if (!IsThere() || IsDragging())
         return;
     const SceneObject* entered = event.entered.Get();
     if (interactionState_ == UIElementState::None && (entered != &Object() || event.hit.object == &Object()))
@@ -564,7 +572,8 @@ void Card::PointerUp(std::optional<bool> setSelection)
 
 void Card::OnBeginDrag(PointerEvent& event)
 {
-    if (!IsLeft(event) || !TakesInput())
+    // A second finger takes nothing while the first one holds a card.
+    if (!IsLeft(event) || !TakesInput() || InputManager::DraggingCard())
         return;
     try {
         GameEvents::OnPlayerDragEvent(this);
@@ -615,6 +624,8 @@ Task<void> Card::EndDrag(bool allowDragResult)
     // The dog is let go where it hangs, not on its way there.
     while (cardVisual && cardVisual->IsSnapping())
         co_await engine::EndOfFrame();
+    if (flagAsDestroyed)
+        co_return;
 
     const std::string slot = Object().Parent() ? Object().Parent()->Name() : std::string();
     AudioPlayHelper::Play(Contains(slot, "Tag")    ? "sfx_tag_release_random"

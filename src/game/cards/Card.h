@@ -205,6 +205,9 @@ protected:
     void OnDestroy() override;
 
 private:
+    /// Neither hidden nor on its way out.
+    bool IsThere() const;
+    /// And not locked: a finger may begin something with it.
     bool TakesInput() const;
     void FindImageResource();
     void BindDog(const CardDataPtr& record);

@@ -282,11 +282,7 @@ void HorizontalCardHolder::RemoveCardFromHand(Card* cardToRemove)
     if (found == cardsInHand.end())
         return;
     cardsInHand.erase(found);
-    if (selectedCard == cardToRemove) {
-        // Nobody lets go of it any more.
-        selectedCard = nullptr;
-        SetCardsCatchTouches(true);
-    }
+    LoseCard(*cardToRemove);
     CardEvents::RemoveCard event(this);
     event.card = Ref<ICardEntity>(cardToRemove);
     event.pile = Pile::Hand;
@@ -370,6 +366,16 @@ void HorizontalCardHolder::SetCardsCatchTouches(bool catches)
             card->ImageComponent->catchesTouches = catches;
 }
 
+void HorizontalCardHolder::LoseCard(Card& card)
+{
+    if (selectedCard != &card)
+        return;
+    if (InputManager::onCardDrag.ActiveTarget == &card)
+        InputManager::onCardDrag.Exit();
+    selectedCard = nullptr;
+    SetCardsCatchTouches(true);
+}
+
 void HorizontalCardHolder::RebuildLayout()
 {
     engine::Layout::Rebuild(CardParent());
@@ -382,9 +388,9 @@ void HorizontalCardHolder::BeginDrag(Card& card)
     SetCardsCatchTouches(false);
 }
 
-void HorizontalCardHolder::EndDrag(Card&, bool)
+void HorizontalCardHolder::EndDrag(Card& card, bool)
 {
-    if (!selectedCard)
+    if (selectedCard != &card)
         return;
     SetCardsCatchTouches(true);
     engine::Tween::LocalMove(selectedCard->Object(), {}, tweenCardReturn ? kReturnSeconds : 0)

@@ -51,6 +51,8 @@ public:
 
     bool EmptyDraw() const { return DrawPile.empty(); }
     virtual bool HandIsFull() const { return false; }
+    /// Its cards can't be touched for now.
+    virtual bool IsLocked() const { return false; }
     SceneObject& CardParent() const;
     Scrumble::CardDropZone* CardDropZone() const { return cardDropZone.Get(); }
     void SetCardDropZone(Scrumble::CardDropZone* zone);
@@ -91,6 +93,8 @@ public:
     virtual void RemoveCardFromHand(Card* cardToRemove);
     virtual void RemoveFromPile(ICardEntity& entity, Pile pile);
     void RemoveEntity(ICardEntity& entity) override;
+    /// A card vanishes. If it was held, the finger is free for another one.
+    void LoseCard(Card& card);
     virtual void ClearDeck();
     void ClearHand();
     void ClearDraw() { DrawPile.clear(); }

@@ -56,6 +56,15 @@ PlayerCardsHand* PlayerHand()
     return player ? player->cardHolder.Get() : nullptr;
 }
 
+/// Who sends a card on its way stays known until it lands, though that dog may have merged or zoomed away meanwhile: a
+/// trait like it comes along.
+IEventOrigin* TakeAlong(Card& card, IEventOrigin* origin)
+{
+    const auto* trait = dynamic_cast<const Trait*>(origin);
+    SceneObject* luggage = trait ? &card.Object().AddChild("Origin") : nullptr;
+    return trait ? dynamic_cast<IEventOrigin*>(Trait::AddTraitFromKeyword(*luggage, trait->Keyword(), false)) : nullptr;
+}
+
 }  // namespace
 
 void NonPlayerCardManager::ResetStatics()
@@ -224,14 +233,15 @@ void NonPlayerCardManager::SetAsInputTarget()
         hand->SetAsInputTarget();
 }
 
-// -- moves
+// -- moves. What flies when the run is left or begins anew lands nowhere: the deck is that of the next one already.
 
 void NonPlayerCardManager::MoveCardTo(Card& card, Vector3 end, CardCall callback, float duration)
 {
-    Tween::Move(card.Object(), end, duration).OnEnd([card = Ref(&card), callback = std::move(callback)] {
-        if (card && callback)
-            callback(*card);
-    });
+    Tween::Move(card.Object(), end, duration)
+        .OnEnd([card = Ref(&card), callback = std::move(callback), run = GameEvents::AbortGameplayToken()] {
+            if (card && callback && !run.IsCancelled())
+                callback(*card);
+        });
 }
 
 void NonPlayerCardManager::MoveCardTo(Card& card, Vector3 end, IEventOrigin* origin, OriginCall callback,
@@ -239,9 +249,13 @@ void NonPlayerCardManager::MoveCardTo(Card& card, Vector3 end, IEventOrigin* ori
 {
     MoveCardTo(
         card, end,
-        [origin = Ref<IEventOrigin>(origin), callback = std::move(callback)](Card& arrived) {
+        [origin = Ref<IEventOrigin>(origin), alike = Ref<IEventOrigin>(TakeAlong(card, origin)),
+         callback = std::move(callback), self = Ref(this)](Card& arrived) {
+            IEventOrigin* cause = origin ? origin.Get() : alike.Get();
             if (callback)
-                callback(arrived, origin.Get());
+                callback(arrived, cause);
+            else if (self)
+                self->DefaultCardCallback(arrived, cause);
         },
         duration);
 }
@@ -255,8 +269,8 @@ void NonPlayerCardManager::MoveCardSequence(Card& card, Vector3 end, CardCall ca
         SequenceExtensions::FlipCard(sequence, card);
     if (delay > 0)
         sequence.AppendPause(delay);
-    sequence.OnEnd([card = Ref(&card), callback = std::move(callback)] {
-        if (card && callback)
+    sequence.OnEnd([card = Ref(&card), callback = std::move(callback), run = GameEvents::AbortGameplayToken()] {
+        if (card && callback && !run.IsCancelled())
             callback(*card);
     });
 }
@@ -271,13 +285,7 @@ Card* NonPlayerCardManager::PlayCard(CardDataPtr record, Vector3 start, Vector3 
     card->ignorePositionReset = true;
     card->UpdateVisualPositionOnInstantiate = true;
     card->Object().SetPosition(start);
-    MoveCardTo(
-        *card, end, origin,
-        [self = Ref(this)](Card& arrived, IEventOrigin* cause) {
-            if (self)
-                self->DefaultCardCallback(arrived, cause);
-        },
-        1);
+    MoveCardTo(*card, end, origin, {}, 1);
     return card;
 }
 
@@ -302,11 +310,6 @@ Card* NonPlayerCardManager::PlayTemporaryCard(CardDataPtr record, IEventOrigin* 
                     end = position;
                 break;
             }
-    if (!callback)
-        callback = [self = Ref(this)](Card& arrived, IEventOrigin* cause) {
-            if (self)
-                self->DefaultCardCallback(arrived, cause);
-        };
     MoveCardTo(*card, end.value_or(PositionOf(DefaultCardEnd)), origin, std::move(callback), duration);
     return card;
 }
@@ -344,12 +347,11 @@ Card* NonPlayerCardManager::ShowCard(CardDataPtr record, IEventOrigin* origin, P
     Card* card = CardAt(std::move(record), start.value_or(PositionOf(DefaultCardStart)));
     if (!card)
         return nullptr;
-    if (!callback)
-        callback = [self = Ref(this), origin = Ref<IEventOrigin>(origin ? origin : this)](Card& arrived) {
-            if (self)
-                self->DefaultCardCallback(arrived, origin.Get());
-        };
-    MoveCardTo(*card, end.value_or(PositionOf(SideCardPosition)), std::move(callback), duration);
+    const Vector3 place = end.value_or(PositionOf(SideCardPosition));
+    if (callback)
+        MoveCardTo(*card, place, std::move(callback), duration);
+    else
+        MoveCardTo(*card, place, origin ? origin : this, {}, duration);
     return card;
 }
 
@@ -390,6 +392,7 @@ std::vector<Ref<Card>> NonPlayerCardManager::RevealFromDeckClose(const std::vect
 
 Task<void> NonPlayerCardManager::CenterThenDeck(Ref<Card> card, CardCall callback, bool discardPile, float duration)
 {
+    const engine::CancelSource run = GameEvents::AbortGameplayToken();
     const Tween toCentre = Tween::Move(card->Object(), CenterFocusPosition(), 1);
     const Task<void> shown = toCentre.Finished();
     co_await shown;
@@ -400,7 +403,7 @@ Task<void> NonPlayerCardManager::CenterThenDeck(Ref<Card> card, CardCall callbac
     const Tween toDeck = Tween::Move(card->Object(), DeckPosition(), 1);
     const Task<void> arrived = toDeck.Finished();
     co_await arrived;
-    if (!card)
+    if (!card || run.IsCancelled())
         co_return;
     try {
         if (PlayerCardsHand* hand = PlayerHand()) {
@@ -505,16 +508,18 @@ void NonPlayerCardManager::AutoPlayFromHand(Card* cardInHand, IEventOrigin*, flo
     const Rect area = Scrumble::Instance().DropArea();
     const float x = Sparkle::RandomFloat(area.x + 0.1f * area.width, area.XMax() - 0.1f * area.width);
     const float y = area.y + Sparkle::RandomFloat(-0.3f, 0.3f);
-    Tween::Move(cardInHand->Object(), {x, y, 0}, duration).SetEase(Ease::OutCubic).OnEnd([card = Ref(cardInHand)] {
+    const auto play = [card = Ref(cardInHand), run = GameEvents::AbortGameplayToken()] {
+        if (!card || run.IsCancelled())
+            return;
         try {
-            if (card)
-                card->PlayCard();
+            card->PlayCard();
             if (PlayerCardsHand* hand = PlayerHand(); hand && card)
                 hand->ResolveCardAfterPlay(card.Get());
         } catch (...) {
             ReportingExtensions::LogCurrentException("NonPlayerCardManager::AutoPlayFromHand");
         }
-    });
+    };
+    Tween::Move(cardInHand->Object(), {x, y, 0}, duration).SetEase(Ease::OutCubic).OnEnd(play);
 }
 
 void NonPlayerCardManager::DiscardCardFromHand(Card* cardInHand, IEventOrigin* origin, Vector3 end, CardCall callback,

@@ -86,6 +86,7 @@ public:
     Card* ShowCard(CardDataPtr record, Tamsel::IEventOrigin* origin, Place start = {}, Place end = {},
                    float duration = 1, CardCall callback = {});
     void MoveCardTo(Card& card, Vector3 end, CardCall callback, float duration);
+    /// Without a call it is played.
     void MoveCardTo(Card& card, Vector3 end, Tamsel::IEventOrigin* origin, OriginCall callback, float duration);
     void MoveCardSequence(Card& card, Vector3 end, CardCall callback, float duration, float delay, bool reveal);
     // Copies of cards, turned over beside the deck.

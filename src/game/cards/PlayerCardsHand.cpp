@@ -136,16 +136,20 @@ void PlayerCardsHand::BeginDrag(Card& card)
 void PlayerCardsHand::EndDrag(Card& card, bool allowDragResult)
 {
     try {
-        if (!selectedCard)
+        if (selectedCard != &card)
             return;
-        const bool overYard = cardDropZone && selectedCard->releasedDropZone == cardDropZone;
-        if (Scrumble::Instance().IsPaused() || !allowDragResult || !overYard) {
-            selectedCard->releasedDropZone = nullptr;  // it would stay a dog in the hand
+        const bool overYard = cardDropZone && card.releasedDropZone == cardDropZone;
+        const bool isOver = GameEvents::AbortGameplayToken().IsCancelled();
+        if (Scrumble::Instance().IsPaused() || IsLocked() || isOver || !allowDragResult || !overYard) {
+            // It would stay a dog in the hand.
+            card.releasedDropZone = nullptr;
+            card.NoOffset = false;
+            card.SetVisualState(EntityVisualState::Card);
             ResetSpacing();
             HorizontalCardHolder::EndDrag(card, allowDragResult);
             return;
         }
-        const Ref<Card> playedCard = selectedCard;
+        const Ref<Card> playedCard = &card;
         playedCard->PlayCard();
         for (const Ref<Card>& other : cardsInHand)
             if (other && !other->flagAsDestroyed && other->ImageComponent)

@@ -37,6 +37,7 @@ public:
 
     bool HandIsFull() const override;
     bool EnableRaycasts() const override { return enableRaycasts_; }
+    bool IsLocked() const override { return !enableRaycasts_; }
     void SetEnableRaycasts(bool enabled) override;
 
     // -- drawing. Both wait for a shuffle when the draw pile runs dry, then count and announce the new hand.

@@ -3,8 +3,8 @@
 #include <stdexcept>
 #include <vector>
 
-#include "engine/base/Log.h"
-#include "engine/base/TypeName.h"
+#include "game/shops/CardShop.h"
+#include "game/shops/TagShop.h"
 
 namespace Scrumble {
 
@@ -40,7 +40,7 @@ Task<ListenerResponse> Walk(std::vector<std::shared_ptr<ListenerBase>> listeners
         } catch (const Cancelled&) {
             // A listener that went away while it was thinking has nothing to say.
         } catch (...) {
-            engine::Log::CurrentException("a listener of " + engine::TypeName(*event));
+            listener->LogCurrentException();
         }
 
         if (answer == ListenerResponse::EventAborted)
@@ -56,6 +56,17 @@ Task<ListenerResponse> Walk(std::vector<std::shared_ptr<ListenerBase>> listeners
 }
 
 }  // namespace
+
+CardShop* GameEvents::ActiveCardShop()
+{
+    return dynamic_cast<CardShop*>(ActiveShop.Current().Get());
+}
+
+TagShop* GameEvents::ActiveTagShop()
+{
+    const CardShop* shop = ActiveCardShop();
+    return shop ? shop->tagShop.Get() : nullptr;
+}
 
 GameEvents::GameEvents()
 {

@@ -79,6 +79,8 @@ public:
         owner->Unlisten(*this, method);
     }
 
+    /// Holds it without telling anybody: what a saved run knew already.
+    void Restore(T value) { value_ = std::move(value); }
     /// Forgets the value and everybody who listens.
     void Clear()
     {

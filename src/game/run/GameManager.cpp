@@ -297,6 +297,7 @@ void GameManager::GoToMainMenu()
 void GameManager::RestartGame()
 {
     shopLoadStack.clear();
+    ResetInteraction();  // a card in the player's fingers belongs to the deck that ends here
     GameEvents::AbortGameplayListeners();
     player_->NewMatchSameDeck();
     SceneUtility::GoToScene("Reset", [this](std::string) { return OnResetLoaded(); });

@@ -82,9 +82,9 @@ void Player::Dispose()
     stats_.Dispose();
 }
 
-int Player::CurrentGoal() const
+int Player::PointsOfGoal(int index) const
 {
-    const int points = Constants::PlayerPointsLookup(GoalIndex(), EndlessMode);
+    const int points = Constants::PlayerPointsLookup(index, EndlessMode);
     return targetDifficulty == IDeck::Difficulty::Easy ? points : points * 2;
 }
 
@@ -281,8 +281,7 @@ void Player::ForgetLastRun()
 
 void Player::Reset()
 {
-    GameoverCalled = GameWon = EndlessMode = PedigreeMode = false;
-    MergeMoneyBaseline = 1;
+    static_cast<RunRules&>(*this) = {};
     ShowdogBonusMoney = Settings::General::ShowdogBonusMoney();
 }
 
@@ -400,8 +399,12 @@ void Player::CreateFromSnapshot()
             if (Card* card = tagHolder ? tagHolder->DrawCard(tag) : nullptr)
                 card->data->LoadTo(*card);
     });
+    const int kings = stats_.KingsPlayed;
     for (const EntitySnapshot& entity : savedEntities_)
         Guarded("the yard of a saved run", [&] { entity.LoadTo(*GameManager::Instance()); });
+    stats_.KingsPlayed = kings;  // those in the yard are counted already
+    if (GoalIndex() > 0)
+        GameEvents::OnGoalCompleted.Restore(PointsOfGoal(GoalIndex() - 1));
 }
 
 void Player::SaveSnapshot()

@@ -39,9 +39,24 @@ constexpr bool Has(GameState state, GameState flag)
     return (int(state) & int(flag)) != 0;
 }
 
+/// What a rule of the run may change. A new run begins with these values.
+struct RunRules {
+    int HandsPerGoal = 5;
+    int MergeMoneyBaseline = 1;
+    int ShowdogBonusMoney = 2;  ///< that of the settings
+    bool BlockMoney = false;
+    bool BlockPoints = false;
+    bool GameoverCalled = false;
+    bool GameWon = false;
+    bool EndlessMode = false;
+    bool PedigreeMode = false;
+    bool PauperMode = false;
+};
+
 /// The record of the run, and the file that it is saved in. There is one for the whole process, reached as
 /// `Scrumble::Instance().Player()`; each run empties and refills it.
-class Player final : public engine::Tracked,
+class Player final : public RunRules,
+                     public engine::Tracked,
                      public engine::TaskOwner,
                      public IEventOrigin,
                      public Tamsel::Game::IGameInstance,
@@ -56,20 +71,10 @@ public:
     DeckAssetPtr deckAsset;  ///< the run's own copy of the chosen deck
     std::string startingDeckID;
     DeckAssetPtr tagDeckAsset;
-    int HandsPerGoal = 5;
-    int MergeMoneyBaseline = 1;
-    int ShowdogBonusMoney = 2;
-    bool BlockMoney = false;
-    bool BlockPoints = false;
     std::string startingSnapshot;  ///< the saved run to go on with; empty for a new one
     IDeck::Difficulty targetDifficulty = IDeck::Difficulty::Easy;
     Ref<Scrumble::DeckBehaviour> DeckBehaviour;  ///< the rule of the deck
     std::string DeckBehaviourSerialized;
-    bool GameoverCalled = false;
-    bool GameWon = false;
-    bool EndlessMode = false;
-    bool PedigreeMode = false;
-    bool PauperMode = false;
     Ref<PlayerCardsHand> cardHolder;
     Ref<TagHand> tagHolder;
     std::string activeGroup = "group1";
@@ -94,7 +99,8 @@ public:
     int ChallengesPlayed() const { return stats_.ChallengesPlayed; }
     int KingsPlayed() const { return stats_.KingsPlayed; }
     /// The points that the current goal takes.
-    int CurrentGoal() const;
+    int CurrentGoal() const { return PointsOfGoal(GoalIndex()); }
+    int PointsOfGoal(int index) const;
 
     // -- State
 

@@ -141,15 +141,18 @@ void PlayerStats::OnCardAddedToDeck(const ICardEntity& card)
             player_->AddKeywords(component->keywords);
 }
 
-void PlayerStats::OnDogSeen(const YardEntity* entity)
+void PlayerStats::OnDogSeen(YardEntity* entity)
 {
     if (!entity)
         return;
     AddUnlock(entity->UnlockID());
     const int size = entity->Size();
     largestDog = std::max(largestDog.Get(), size);
-    if (size == Constants::KING_SIZE)
+    // A promoted dog is told twice: it is spawned, and then it is announced.
+    if (size == Constants::KING_SIZE && lastKing_ != entity)
         ++KingsPlayed;
+    if (size == Constants::KING_SIZE)
+        lastKing_ = entity;
 }
 
 void PlayerStats::Describe(Fields& f)

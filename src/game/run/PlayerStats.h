@@ -46,9 +46,10 @@ private:
     bool IsPlayers(const HorizontalCardHolder* row) const;
     void OnCardSeen(Card* card);
     void OnCardAddedToDeck(const ICardEntity& card);
-    void OnDogSeen(const YardEntity* entity);
+    void OnDogSeen(YardEntity* entity);
 
     Ref<Player> player_;
+    Ref<YardEntity> lastKing_;
     std::vector<engine::Subscription> subscriptions_;
 };
 

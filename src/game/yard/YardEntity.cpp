@@ -166,7 +166,7 @@ void YardEntity::ResetStatics()
     NaturalMergesOnly = false;
     Trainer::BlockTrainers = Digs::overrideDig = false;
     Leish::ShortLeashActive = Leish::LongLeashActive = Barky::AdditionalBark = Pack::ShepherdActive = Switch();
-    Zoomy::OverrideZoomAction = nullptr;
+    Zoomy::OverrideZoomAction.Clear();
     DogOverflowingZone::SetOverflowDisabled(false);
     Lists& lists = GetLists();
     std::erase_if(lists.known, [](const Ref<YardEntity>& entity) { return !entity; });
@@ -381,7 +381,7 @@ std::shared_ptr<const std::vector<Ref<Trait>>> YardEntity::CollectTraits() const
     if (!behaviours_ || componentCount_ != components.size() || lastComponent_ != last) {
         auto traits = std::make_shared<std::vector<Ref<Trait>>>();
         for (const auto& component : components)
-            if (auto* trait = dynamic_cast<Trait*>(component.get()))
+            if (auto* trait = dynamic_cast<Trait*>(component.get()); trait && !trait->QueuedForDestruction())
                 traits->emplace_back(trait);
         behaviours_ = std::move(traits);
         componentCount_ = components.size();
@@ -452,6 +452,7 @@ void YardEntity::RemoveTrait(Trait& trait)
     if (entityData_)
         entityData_->RemoveBehaviour(trait.Keyword());
     trait.OnTraitRemoved();
+    behaviours_ = nullptr;
     TellModified();
 }
 

@@ -150,7 +150,8 @@ public:
 
     // -- traits
 
-    /// In the order of adding, also those that are switched off. Take a copy before anything may change them.
+    /// In the order of adding, also those that are switched off, but none that was taken from it. Take a copy before
+    /// anything may change them.
     const std::vector<Ref<Trait>>& Behaviours() const { return *CollectTraits(); }
     std::vector<std::string> TraitKeywords() const;
     bool HasTrait(std::string_view keyword) const override { return TryGetTrait(keyword) != nullptr; }
@@ -159,7 +160,12 @@ public:
     template <class T>
     T* TryGetTrait() const
     {
-        return HasEnded() ? nullptr : Object().Get<T>();
+        if (HasEnded())
+            return nullptr;
+        for (const Ref<Trait>& trait : Behaviours())
+            if (T* found = dynamic_cast<T*>(trait.Get()))
+                return found;
+        return nullptr;
     }
     /// By exactly this keyword, or null.
     virtual Trait* TryGetTrait(std::string_view keyword) const;

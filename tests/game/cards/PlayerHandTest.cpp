@@ -1,5 +1,6 @@
 #include "engine/base/Time.h"
 #include "engine/interface/Layout.h"
+#include "engine/interface/Selectable.h"
 #include "engine/view/Camera.h"
 #include "game/TestMatch.h"
 #include "game/cards/Card.h"
@@ -40,22 +41,22 @@ protected:
         hand().DiscardPile.clear();
         hand().DrawPile = std::move(cards);
     }
-    void Finger(engine::InputEvent::Kind kind, Vector2 world)
+    void Finger(engine::InputEvent::Kind kind, Vector2 world, int finger = 1)
     {
         const Vector2 place = engine::Camera::Main()->WorldToScreen(Vector3(world));
-        match.runtime.devices.Push(engine::InputEvent::Touch(kind, 1, place));
+        match.runtime.devices.Push(engine::InputEvent::Touch(kind, finger, place));
         match.Frame();
     }
     /// Drags a card as a finger does.
-    void Drag(Card& card, Vector2 to)
+    void Drag(Card& card, Vector2 to, int finger = 1)
     {
         const Vector2 from = card.Object().Position().XY();
-        Finger(engine::InputEvent::Kind::TouchBegan, from);
+        Finger(engine::InputEvent::Kind::TouchBegan, from, finger);
         constexpr int kFrames = 12;
         for (int i = 1; i <= kFrames; ++i)
-            Finger(engine::InputEvent::Kind::TouchMoved, Lerp(from, to, float(i) / kFrames));
+            Finger(engine::InputEvent::Kind::TouchMoved, Lerp(from, to, float(i) / kFrames), finger);
     }
-    void LetGo(Vector2 world) { Finger(engine::InputEvent::Kind::TouchEnded, world); }
+    void LetGo(Vector2 world, int finger = 1) { Finger(engine::InputEvent::Kind::TouchEnded, world, finger); }
 
     TestMatch match;
 };
@@ -101,6 +102,92 @@ TEST_F(PlayerHandTest, ACardLetGoOfElsewhereComesBack)
     EXPECT_FALSE(dragged->IsDragging());
     LetGo({0, 0});
     match.manager().RemoveLocks({"gameplay"});
+}
+
+TEST_F(PlayerHandTest, ACardLockedUnderTheFingerIsLetGo)
+{
+    // Hovered and pressed only: it comes down again.
+    Card& touched = card(2);
+    const Vector2 place = touched.Object().Position().XY();
+    Finger(engine::InputEvent::Kind::TouchBegan, place);
+    ASSERT_TRUE(touched.IsHovering());
+    match.manager().AddLocks({"gameplay"});
+    touched.SetVisualState(EntityVisualState::Yard);
+    touched.SetVisualState(EntityVisualState::Card);
+    EXPECT_FALSE(touched.Object().Get<engine::Selectable>()->IsInteractable()) << "a look opens no lock";
+    LetGo(place);
+    EXPECT_FALSE(touched.IsHovering());
+    match.manager().RemoveLocks({"gameplay"});
+
+    // Held over the yard: it comes back.
+    const Ref<Card> held = &card(1);
+    const Vector3 home = held->Object().Position();
+    Drag(*held, {1, 0});
+    match.Advance(0.5);
+    ASSERT_EQ(held->visualState, EntityVisualState::Yard);
+    match.manager().AddLocks({"gameplay"});
+    LetGo({1, 0});
+    match.Advance(0.5);
+    ASSERT_TRUE(held);
+    EXPECT_EQ(held->visualState, EntityVisualState::Card);
+    EXPECT_LT(Distance(held->Object().Position(), home), 0.01f);
+    EXPECT_EQ(YardEntity::ActiveEntities().Count(), 0);
+    match.manager().RemoveLocks({"gameplay"});
+}
+
+TEST_F(PlayerHandTest, TwoFingersHoldOneCard)
+{
+    const Ref<Card> first = &card(0), second = &card(2);
+    const Vector3 home = second->Object().Position();
+    Drag(*first, {-1, 0});
+    Drag(*second, {2, 0}, 2);
+    EXPECT_TRUE(first->IsDragging());
+    EXPECT_FALSE(second->IsDragging());
+    EXPECT_EQ(second->Object().Position(), home);
+    LetGo({2, 0}, 2);
+    match.Advance(0.5);
+    EXPECT_EQ(hand().HandCount(), 3);
+    EXPECT_TRUE(first->IsDragging());
+
+    // What vanishes out of the fingers leaves them free at once.
+    hand().RemoveCardFromHand(first.Get());
+    Drag(*second, {2, 0}, 2);
+    EXPECT_TRUE(second->IsDragging());
+    match.Advance(0.5);
+    LetGo({-1, 0});
+    LetGo({2, 0}, 2);
+    match.Advance(0.5);
+    EXPECT_EQ(hand().HandCount(), 1);
+    EXPECT_EQ(YardEntity::ActiveEntities().Count(), 1);
+}
+
+/// Their records are unknown to the deck that begins then, which would be an error in the log.
+TEST_F(PlayerHandTest, CardsInTheAirLandNowhereOnceTheRunIsOver)
+{
+    for (const bool restarts : {true, false}) {
+        SCOPED_TRACE(restarts);
+        hand().DrawPile = {Dog(4, {"Fostered"})};
+        hand().BaseDeckAsset->Cards().Add(hand().DrawPile.front());
+        hand().PlayCardFromDeck("dog", {0, 4}, &match.player());
+        NonPlayerCardManager::Instance()->CenterAndAddToDeck(Dog(7), {}, true, 0.1f);
+        Card& held = *hand().AddCardToHand(Dog(3, {"Fostered"}));
+        match.Advance(0.4);
+        Drag(held, {1, 0});
+        const DeckAssetPtr deck = hand().BaseDeckAsset;
+        if (restarts)
+            GameEvents::OnMatchRestartRequested.Raise();
+        else
+            match.manager().ExitMatch();
+        LetGo({1, 0});
+        if (!restarts) {
+            ASSERT_TRUE(match.WaitFor([&] { return match.player().State() == GameState::Inactive; }));
+            match.Start();
+        }
+        ASSERT_TRUE(match.WaitFor([&] { return match.player().IsActive() && match.player().HandCount() == 3; }));
+        match.Advance(3);
+        EXPECT_EQ(match.player().Deck().size(), 9u);
+        EXPECT_EQ(YardEntity::ActiveEntities().Count(), 0);
+    }
 }
 
 TEST_F(PlayerHandTest, AnEmptyHandRefillsItselfOnceAndShufflesWhenThePileRunsDry)

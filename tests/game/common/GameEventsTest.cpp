@@ -3,7 +3,10 @@
 #include <stdexcept>
 
 #include "engine/app/Runtime.h"
+#include "engine/base/Log.h"
 #include "game/common/GameEvents.h"
+#include "game/shops/CardShop.h"
+#include "game/shops/TagShop.h"
 #include "support/Listening.h"
 
 using namespace Scrumble;
@@ -106,6 +109,55 @@ TEST_F(GameEventsTest, AnErrorDoesNotStopTheOthers)
     Add("c", ListenerResponse::EventUpdated);
     EXPECT_EQ(PostSale(), ListenerResponse::EventUpdated);
     EXPECT_EQ(heard, "abc");
+}
+
+TEST_F(GameEventsTest, WhoFailsIsNamedAndTheNextOneIsCalled)
+{
+    class Clumsy : public Component {
+    public:
+        void Fail() { throw std::runtime_error("a vase"); }
+        void GoAway() { throw engine::Cancelled(); }
+        void Hear() { ++heard; }
+        int heard = 0;
+    };
+    std::vector<std::string> errors;
+    const int hook = engine::Log::AddHook([&](const engine::LogLine& line) {
+        if (line.kind == engine::LogKind::Exception)
+            errors.push_back(line.text);
+    });
+    auto& clumsy = runtime.world.Create("clumsy").Add<Clumsy>();
+    const auto listen = [&](auto& event) {
+        clumsy.Listen(event, &Clumsy::GoAway);
+        clumsy.Listen(event, &Clumsy::Fail);
+        clumsy.Listen(event, &Clumsy::Hear);
+    };
+    listen(GameEvents::OnPunished);
+    listen(GameEvents::OnMoneyAdded);
+    GameEvents::OnPunished();
+    GameEvents::OnMoneyAdded(3);
+    Add("a").throws = true;
+    PostSale();
+    engine::Log::RemoveHook(hook);
+    EXPECT_EQ(clumsy.heard, 2);
+    ASSERT_EQ(errors.size(), 3u);
+    for (const std::string& error : errors)
+        EXPECT_TRUE(error.find(&error == &errors.back() ? "Listener" : "Clumsy") != std::string::npos) << error;
+}
+
+TEST_F(GameEventsTest, TheOpenShopIsKnownByItsKind)
+{
+    SceneObject& object = runtime.world.Create("shops");
+    object.SetActive(false);
+    auto& tags = object.Add<TagShop>();
+    auto& pets = object.Add<CardShop>();
+    pets.tagShop = &tags;
+    GameEvents::ActiveShop(&pets);
+    EXPECT_EQ(GameEvents::ActiveCardShop(), &pets);
+    EXPECT_EQ(GameEvents::ActiveTagShop(), &tags);
+    for (Shop* other : {static_cast<Shop*>(&tags), static_cast<Shop*>(nullptr)}) {
+        GameEvents::ActiveShop(other);
+        EXPECT_FALSE(GameEvents::ActiveCardShop() || GameEvents::ActiveTagShop());
+    }
 }
 
 TEST_F(GameEventsTest, ListenersMayLeaveWhileTheyAreCalled)

@@ -231,11 +231,13 @@ TEST(MatchFlow, TheWinPostcardStaysAwayFromTheMenu)
 
 TEST(MatchFlow, ASavedRunGoesOnWhereItWas)
 {
-    TestMatch match;
+    TestMatch match({.difficulty = IDeck::Difficulty::Hard});
     match.WaitFor([&] { return match.player().HandCount() == 3; });
     Spawning::SpawnEntity(DogCard("Dog-x5"), Vector3{1, -2, 0});
+    Spawning::SpawnEntity(DogCard("Dog-xK"), Vector3{-3, -1, 0});
     match.Advance(3);
     match.player().SetMoney(42);
+    match.manager().GivePoints(310);
     match.player().SetScore(70);
     std::vector<int> hand;
     for (const Ref<Card>& card : match.player().Hand())
@@ -249,12 +251,14 @@ TEST(MatchFlow, ASavedRunGoesOnWhereItWas)
     ASSERT_TRUE(match.WaitFor([&] { return match.player().IsActive(); }));
     EXPECT_EQ(match.player().Money(), 42);
     EXPECT_EQ(match.player().Score(), 70);
+    EXPECT_EQ(GameEvents::OnGoalCompleted.Current(), 300) << "the postcard shows the best goal";
+    EXPECT_EQ(match.player().KingsPlayed(), 1) << "the one in the yard is known";
     EXPECT_EQ(match.player().Deck().size(), 9u);
     std::vector<int> again;
     for (const Ref<Card>& card : match.player().Hand())
         again.push_back(card->ID());
     EXPECT_EQ(again, hand);
-    ASSERT_EQ(YardEntity::ActiveEntities().Count(), 1);
+    ASSERT_EQ(YardEntity::ActiveEntities().Count(), 2);
     EXPECT_EQ(YardEntity::ActiveEntities()[0]->Size(), 5);
     EXPECT_NEAR(YardEntity::ActiveEntities()[0]->Object().Position().x, 1, 0.3f);
 }

@@ -10,6 +10,8 @@
 #include "game/effects/ScrumbleHaptics.h"
 #include "game/run/GoalManager.h"
 #include "game/shops/CardShop.h"
+#include "game/yard/Spawning.h"
+#include "game/yard/YardEntity.h"
 #include "support/Listening.h"
 
 using namespace Scrumble;
@@ -45,6 +47,30 @@ TEST(RunRecord, MoneyIsToldAndCanBeBlocked)
     player.BlockMoney = false;
     EXPECT_EQ(player.Money(), -5);
     EXPECT_EQ(told, (std::vector{5, -20}));
+}
+
+TEST(RunRecord, NoRuleReachesTheNextRun)
+{
+    TestMatch match;
+    static_cast<RunRules&>(match.player()) = {9, 0, 7, true, true, true, false, true, true, true};
+    match.Leave();
+    match.Start();
+    const Player& player = match.player();
+    EXPECT_EQ(player.HandsPerGoal, 5);
+    EXPECT_EQ(player.MergeMoneyBaseline, 1);
+    EXPECT_EQ(player.ShowdogBonusMoney, 2);
+    EXPECT_FALSE(player.BlockMoney || player.BlockPoints || player.GameoverCalled || player.EndlessMode ||
+                 player.PedigreeMode || player.PauperMode);
+}
+
+TEST(RunRecord, APromotedKingCountsOnce)
+{
+    TestMatch match({.difficulty = IDeck::Difficulty::Hard});
+    YardEntity* queen = Spawning::SpawnEntity(CardData::ForDog(12), Vector3{0, 0, 0});
+    Spawning::PromoteYardEntity(queen, nullptr);
+    EXPECT_EQ(match.player().KingsPlayed(), 1);
+    Spawning::SpawnEntity(CardData::ForDog(13), Vector3{3, 0, 0});
+    EXPECT_EQ(match.player().KingsPlayed(), 2);
 }
 
 TEST(RunRecord, WhatAShopOffersIsDiscovered)

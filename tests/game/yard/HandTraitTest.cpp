@@ -80,6 +80,69 @@ TEST_F(HandTrait, ABuriedZoomyDogIsPlayedAgainFromAbove)
     EXPECT_GT(again->Object().Position().y, 2);
 }
 
+/// Others ask who sent a card when it lands, and by then that dog may be gone.
+TEST_F(HandTrait, AFlyingCardKnowsWhoSentIt)
+{
+    std::vector<std::string> senders;
+    const auto note = [&](Spawning::SpawnEventBase& event) {
+        IEventOrigin* origin = event.Origin.Get();
+        senders.push_back(dynamic_cast<Pack*>(origin) ? "Pack" : dynamic_cast<Zoomy*>(origin) ? "Zoomy" : "nobody");
+        return ListenerResponse::Continue;
+    };
+    Dog& pack = Put(9, 0, 0, {"Pack"});
+    Dog& zoomy = Put(5, 3, 0, {"Zoomy"});
+    match.Frame();
+    const auto before = GameEvents::AddListener<Spawning::PreSpawnEvent>(note);
+    const auto after = GameEvents::AddListener<Spawning::SpawnEvent>(note);
+    int replays = 0;
+    const auto replay =
+        GameEvents::OnZoomyReplay.AddListener([&](const Ref<YardEntity>& dog) { replays += bool(dog); });
+    pack.Object().Destroy();
+    match.Advance(0.1);
+    zoomy.TryGetTrait<Zoomy>()->TryZoom();
+    match.Advance(2);
+    EXPECT_EQ(senders, (std::vector<std::string>{"Pack", "Pack", "Zoomy", "Zoomy"}));
+    EXPECT_EQ(replays, 1);
+}
+
+TEST_F(HandTrait, OthersCanActInPlaceOfPackAndZoomy)
+{
+    struct Effect : Component {
+        void OnZoom(Zoomy&) { ++zooms; }
+        void OnPack(Pack&) { ++packs; }
+        int zooms = 0, packs = 0;
+    };
+    SceneObject& object = match.runtime.world.Create("effects");
+    auto& first = object.Add<Effect>();
+    auto& second = object.Add<Effect>();
+    for (Effect* effect : {&first, &second})
+        effect->Listen(Zoomy::OverrideZoomAction, &Effect::OnZoom);
+    Put(5, 3, 0, {"Zoomy"}).TryGetTrait<Zoomy>()->TryZoom();
+    EXPECT_EQ(first.zooms + second.zooms, 2) << "all of them act";
+
+    const int left = match.player().DrawCount();
+    const auto play = [&] {
+        const Pack& pack = *Put(9, 0, 0, {"Pack"}).TryGetTrait<Pack>();
+        for (Effect* effect : {&first, &second})
+            effect->Listen(const_cast<Pack&>(pack).OverridePackAction, &Effect::OnPack);
+    };
+    play();
+    match.Advance(0.1);
+    EXPECT_EQ(first.packs, 0);
+    EXPECT_EQ(second.packs, 1) << "the last one acts";
+    play();
+    second.DestroyNow();
+    match.Advance(0.1);
+    EXPECT_EQ(first.packs, 1) << "who leaves takes back only its own";
+    EXPECT_EQ(match.player().DrawCount(), left);
+
+    first.DestroyNow();
+    const Ref<Dog> zoomy = &Put(5, 3, 0, {"Zoomy"});
+    zoomy->TryGetTrait<Zoomy>()->TryZoom();
+    match.Frame();
+    EXPECT_FALSE(zoomy) << "it zooms by itself again";
+}
+
 TEST_F(HandTrait, TheDetectorSeesWhoLiesOnTop)
 {
     const Dog& below = Lay(1, 0);

@@ -61,6 +61,25 @@ TEST_F(TraitTest, FleasSwitchTheOthersOff)
     EXPECT_FALSE(dog.RemoveTrait("Fleas"));
 }
 
+TEST_F(TraitTest, OneThatIsTakenAndGivenBackStays)
+{
+    Dog& dog = Put(5, 0, 0, {"Royal", "Showdog", "Crated"});
+    match.Advance(0.5);
+    for (const char* trait : {"Royal", "Showdog", "Crated"}) {
+        EXPECT_TRUE(dog.RemoveTrait(trait));
+        EXPECT_FALSE(dog.HasTrait(trait));
+        EXPECT_FALSE(dog.CreateCopy()->HasTrait(trait));
+        dog.AddTrait(trait);
+    }
+    match.Advance(0.5);
+    for (const char* trait : {"Royal", "Showdog", "Crated"}) {
+        EXPECT_TRUE(dog.HasTrait(trait) && dog.EntityData()->HasTrait(trait)) << trait;
+        EXPECT_TRUE(Shows(dog, dog.TryGetTrait(trait)->VFXKey().c_str())) << trait;
+    }
+    EXPECT_NEAR(dog.Object().LocalScale().x, 0.75f, 0.01f);
+    EXPECT_TRUE(dog.CollideOverride);
+}
+
 TEST_F(TraitTest, RoyalAndMiniatureCancelEachOther)
 {
     Dog& dog = Put(5, 0, 0, {"Miniature", "Royal"});

@@ -32,6 +32,8 @@ void Pack::OnFrame(float)
     if (triggered || Instance().IsPaused() || !ThisEntity())
         return;
     TriggerTrait();
+    if (OverridePackAction.Act(*this))
+        return;
     if (IScrumblePlatform* platform = Instance().Platform())
         platform->IncrementStat("STAT_PACK_DRAWS", 1, false);
     const Vector2 edge = Tamsel::RectExtensions::ClosestEdgePoint(Instance().DropArea(), Object().Position().XY());

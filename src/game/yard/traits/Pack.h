@@ -5,6 +5,7 @@
 
 #include "foundation/Events.h"
 #include "game/catalogue/ICardEntity.h"
+#include "game/catalogue/Replacement.h"
 #include "game/catalogue/Switch.h"
 #include "game/yard/traits/Trait.h"
 
@@ -18,6 +19,8 @@ public:
     static inline Switch ShepherdActive;
 
     std::string SearchFilter = "dog";
+    /// Done instead of bringing one along.
+    Replacement<Pack&> OverridePackAction;
 
     /// Plays a card of the draw pile. Null if none fits.
     static Card* PlayPackCard(const std::string& searchFilter, Tamsel::IEventOrigin* origin, Vector3 endPosition);

@@ -122,6 +122,8 @@ void Trait::OnTraitRemoved()
     if (!entity || queuedForDestruction_)
         return;
     queuedForDestruction_ = true;
+    // What it shows and holds ends now, so that it takes nothing from one that is given back in this frame.
+    SetEnabled(false);
     Destroy();
     Fleas::CheckEntityForFleas(entity);
 }

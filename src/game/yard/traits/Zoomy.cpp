@@ -49,7 +49,7 @@ void Zoomy::TryZoom()
     if (!entity || entity->IsDestroyed() || (manager && manager->InShop()))
         return;
     isZooming_ = true;
-    if (OverrideZoomAction)
+    if (OverrideZoomAction.Count() > 0)
         OverrideZoomAction(*this);
     else
         StandardZoom();

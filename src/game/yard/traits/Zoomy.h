@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/events/Event.h"
 #include "foundation/Events.h"
 #include "game/effects/ParticleManager.h"
@@ -15,8 +13,8 @@ class Zoomy final : public Trait, public Tamsel::IEventOrigin, public IParticleF
 public:
     /// With the card that the dog has become.
     static inline Event<Card*> OnZoom;
-    /// Done instead of the usual, if it is set.
-    static inline std::function<void(Zoomy&)> OverrideZoomAction;
+    /// Whoever listens acts instead of the usual, each of them.
+    static inline Event<Zoomy&> OverrideZoomAction;
 
     float buriedThreshold = 3;
 
