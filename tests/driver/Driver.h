@@ -35,6 +35,10 @@ public:
     void Touch(engine::Vector2 place);
     void Move(engine::Vector2 place);
     void Release();
+    void Send(const engine::InputEvent& event);  ///< heard in the next frame
+    void SetFrameLength(double seconds) { frameLength_ = seconds; }
+    unsigned Seed() const { return seed_; }
+    engine::JsonValue State();
     void Start();  ///< opens the game, unless that has happened; what must come before is done by then
     engine::Vector2 ToScreen(engine::Vector2 canvas) const;
     engine::Vector2 ToCanvas(engine::Vector3 world) const;
@@ -44,7 +48,6 @@ private:
     void AddEngineCommands();
     void Picture(const std::string& file);
     void Record(const std::string& file);  ///< ends what is being recorded; an empty name records nothing new
-    engine::JsonValue State();
     void RunLine(const std::string& line);
 
     std::ostream& out_;

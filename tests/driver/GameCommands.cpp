@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "Driver.h"
+#include "RandomPlayer.h"
 #include "audio/AudioManager.h"
 #include "audio/assets/SoundCue.h"
 #include "audio/music/MusicManager.h"
@@ -209,6 +210,10 @@ void AddGameCommands(Driver& driver)
         if (words.size() != 1 || (words[0] != "on" && words[0] != "off"))
             throw std::runtime_error("effects are on or off");
         Settings::Instance()->vfxEnabled = words[0] == "on";
+    });
+
+    driver.Add("random", [&driver](const std::vector<std::string>& words) {
+        RandomPlayer(driver, driver.Seed()).Play(words.empty() ? 60 : Number(words[0]));
     });
 
     driver.Add("volume", [&driver](const std::vector<std::string>& words) {
