@@ -79,7 +79,8 @@ void TagHand::RemoveCardFromHand(Card* cardToRemove)
 
 void TagHand::RemoveTagFromDeck(CardDataPtr cardData, bool)
 {
-    if (!cardData || !BaseDeckAsset)
+    // While the run is being left, the deck of tags is empty already.
+    if (!cardData || !BaseDeckAsset || GameEvents::AbortGameplayToken().IsCancelled())
         return;
     const int id = cardData->IDName();
     std::vector<CardDataPtr>& deck = BaseDeckAsset->Cards().Items();
@@ -122,7 +123,8 @@ void TagHand::EndDrag(Card& card, bool allowDragResult)
 {
     const bool overMoney =
         dynamic_cast<ShopSpendTracker*>(InputManager::onUIElementHover.ActiveTarget.Get()) != nullptr;
-    if (!overMoney && !(cardDropZone && card.releasedDropZone == cardDropZone)) {
+    const bool isOver = GameEvents::AbortGameplayToken().IsCancelled();
+    if (isOver || (!overMoney && !(cardDropZone && card.releasedDropZone == cardDropZone))) {
         HorizontalCardHolder::EndDrag(card, allowDragResult);
         return;
     }

@@ -8,7 +8,9 @@
 #include "game/cards/LostDogTooltip.h"
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/PlayerCardsHand.h"
+#include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/Constants.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
@@ -171,13 +173,15 @@ TEST_F(PlayerHandTest, CardsInTheAirLandNowhereOnceTheRunIsOver)
         hand().PlayCardFromDeck("dog", {0, 4}, &match.player());
         NonPlayerCardManager::Instance()->CenterAndAddToDeck(Dog(7), {}, true, 0.1f);
         Card& held = *hand().AddCardToHand(Dog(3, {"Fostered"}));
+        const Ref<Card> tag =
+            match.player().tagHolder->AddCardToHand(CardData::ForTag(*Constants::GetComponent("Daycare")));
         match.Advance(0.4);
         Drag(held, {1, 0});
-        const DeckAssetPtr deck = hand().BaseDeckAsset;
         if (restarts)
             GameEvents::OnMatchRestartRequested.Raise();
         else
             match.manager().ExitMatch();
+        match.player().tagHolder->SellCard(*tag);
         LetGo({1, 0});
         if (!restarts) {
             ASSERT_TRUE(match.WaitFor([&] { return match.player().State() == GameState::Inactive; }));

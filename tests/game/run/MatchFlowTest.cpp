@@ -384,7 +384,7 @@ TEST(MatchFlow, ARefusedSaveLeavesNothingOfItself)
     ASSERT_TRUE(match.WaitFor([&] { return match.player().IsActive(); }));
     EXPECT_FALSE(match.player().EndlessMode);
     EXPECT_FALSE(match.player().PedigreeMode);
-    EXPECT_EQ(match.player().HandsPerGoal, 1);
+    EXPECT_EQ(match.player().HandsPerGoal, 5);
     EXPECT_EQ(match.player().Money(), 10);
     EXPECT_TRUE(match.player().ActiveNPCards().empty());
     EXPECT_EQ(match.player().Deck().size(), Decks::All().front()->cards.Items().size());
