@@ -92,10 +92,10 @@ TEST_F(HandTrait, AFlyingCardKnowsWhoSentIt)
     Dog& pack = Put(9, 0, 0, {"Pack"});
     Dog& zoomy = Put(5, 3, 0, {"Zoomy"});
     match.Frame();
-    const auto before = GameEvents::AddListener<Spawning::PreSpawnEvent>(note);
-    const auto after = GameEvents::AddListener<Spawning::SpawnEvent>(note);
+    const Listening before = GameEvents::AddListener<Spawning::PreSpawnEvent>(note);
+    const Listening after = GameEvents::AddListener<Spawning::SpawnEvent>(note);
     int replays = 0;
-    const auto replay =
+    const Listening replay =
         GameEvents::OnZoomyReplay.AddListener([&](const Ref<YardEntity>& dog) { replays += bool(dog); });
     pack.Object().Destroy();
     match.Advance(0.1);

@@ -74,7 +74,7 @@ TEST_F(TraitTest, OneThatIsTakenAndGivenBackStays)
     match.Advance(0.5);
     for (const char* trait : {"Royal", "Showdog", "Crated"}) {
         EXPECT_TRUE(dog.HasTrait(trait) && dog.EntityData()->HasTrait(trait)) << trait;
-        EXPECT_TRUE(Shows(dog, dog.TryGetTrait(trait)->VFXKey().c_str())) << trait;
+        EXPECT_TRUE(Shows(dog, TraitRow::Find(trait)->look)) << trait;
     }
     EXPECT_NEAR(dog.Object().LocalScale().x, 0.75f, 0.01f);
     EXPECT_TRUE(dog.CollideOverride);
