@@ -216,3 +216,7 @@ export const lock =
     solid(box(-25, -10, 50, 40, 10), C.l_yellow, { sw: 6, lite: 2, dark: 4 }) +
     `<path d="M0 6V15" stroke="${ink}" stroke-width="7" stroke-linecap="round"/>`;
 export const STAR = `<path d="M0-26L8-9L27-7L13 6L17 25L0 15L-17 25L-13 6L-27-7L-8-9Z" fill="${ink}" stroke="${ink}" stroke-width="5" stroke-linejoin="round"/>`;
+// Shops can be looked through while it is held.
+export const EYE =
+    `<path d="M-33 0Q0-40 33 0Q0 40-33 0Z" fill="${C.white}" stroke="${ink}" stroke-width="8" stroke-linejoin="round"/>` +
+    `<circle r="11" fill="${ink}"/><circle cx="-4" cy="-4" r="4" fill="${C.white}"/>`;

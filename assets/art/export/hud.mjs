@@ -5,7 +5,7 @@ import { box, circ, ink, outline, put, solid } from '../finish.mjs';
 import { buckle, coin, flag, GOAL, goal, handsPaw, KENNEL_PARTS, rays, strap } from '../hud.mjs';
 import { patting, pointing } from '../hands.mjs';
 import { BONE, ITEM } from '../items.mjs';
-import { paw } from '../icons.mjs';
+import { paw, PAW } from '../icons.mjs';
 import { COLLAR, KENNEL, RIM, X0, X1 } from '../layout.mjs';
 import { around, picture, scaled } from '../picture.mjs';
 
@@ -63,11 +63,19 @@ const yard = [
 ];
 
 // ---- hands and marks of a controller
+const pads = more => PAW.map(([x, y, a, b]) => `<ellipse cx="${x}" cy="${y}" rx="${a}" ry="${b}" ${more}/>`).join('');
 const cardCursor = box(6, 6, 196, 276, 26);
 const hands = [
     part('hand_pointing', around(110, 150), scaled(0.8, pointing()), { pivot: [0.4, 0.86] }),
     part('hand_patting', around(130, 164), patting()),
     part('card_cursor', [0, 0, 208, 288], outline(cardCursor, 12) + outline(cardCursor, 5, C.l_yellow)),
+    // of a controller: the tip of its toes points
+    picture(
+        'cursor',
+        around(84),
+        scaled(1.7, pads(`fill="${ink}" stroke="${ink}" stroke-width="7"`) + pads(`fill="${C.white}"`)),
+        { labels: ['preloadAsset'], density: 2 },
+    ),
     part(
         'no_card',
         around(90),
@@ -118,6 +126,9 @@ const bone = (k, colour, turn = -28) => put(0, 0, k, solid(BONE, colour, { sw: 8
 const heart = 'M0 16C-13 8-18 0-17-7C-15-16-4-16 0-8C4-16 15-16 17-7C18 0 13 8 0 16Z';
 const star = 'M0-26L8-9L27-7L13 6L17 25L0 15L-17 25L-13 6L-27-7L-8-9Z';
 const PARTICLES = {
+    // Drift through the garden in winter, and at night.
+    flake: [around(22), `<circle r="7" fill="${C.white}" stroke="#A6CDE5" stroke-width="4"/>`],
+    firefly: [around(14), `<circle r="5" fill="${C.l_yellow}"/>`],
     points10: [around(60, 46), bone(0.24, C.white)],
     points100: [around(92, 66), bone(0.36, C.cream)],
     points1000: [around(104, 92), put(-4, -12, 1, bone(0.36, C.cream)) + put(4, 14, 1, bone(0.36, C.cream, 24))],

@@ -1,7 +1,7 @@
 // Buttons, panels and boxes that stretch in the middle, and the signs that stand on them.
 import { C } from '../palette.mjs';
 import { box, outline, plate, solid } from '../finish.mjs';
-import { arrow, book, CROSS, gear, lock, smallBone, SPIN, STAR } from '../hud.mjs';
+import { arrow, book, CROSS, EYE, gear, lock, smallBone, SPIN, STAR } from '../hud.mjs';
 import { paw } from '../icons.mjs';
 import { around, picture, scaled } from '../picture.mjs';
 
@@ -88,6 +88,7 @@ const shapes = [
 ];
 
 const ICONS = {
+    eye: EYE,
     glossary: book,
     settings: gear,
     star: STAR,

@@ -14,6 +14,7 @@
 #include "game/screens/garden/EnvironmentPrefab.h"
 #include "game/screens/widgets/OverlayMask.h"
 #include "game/screens/widgets/PaletteImage.h"
+#include "look/effects/SimpleSway.h"
 
 namespace Scrumble {
 
@@ -60,21 +61,65 @@ Vector2 ReadPair(const JsonValue& json)
     return {float(json[0].AsNumber()), float(json[1].AsNumber())};
 }
 
+engine::Image& AddPiece(SceneObject& parent, const JsonValue& piece, Vector2 center)
+{
+    const std::string& picture = piece["picture"].AsText();
+    const std::string& colour = piece["colour"].AsText();
+    const std::string name = !colour.empty() ? colour : PartOf(picture) == Part::Walls ? "Bucket" : picture;
+    engine::Image& image = AddPicture(parent, name, picture, center, ReadPair(piece["size"]));
+    image.Object().SetLocalAngle(float(piece["turn"].AsNumber()));
+    if (colour.empty())
+        image.Object().Add<OverlayMask>();
+    else
+        image.Object().Add<PaletteImage>().compareToHighlightEvents = true;
+    return image;
+}
+
+/// Trees are four pictures each, trunk and crown, which the wind turns around the foot of the trunk.
+class Trees {
+public:
+    explicit Trees(SceneObject& layer) : layer_(layer) {}
+
+    static bool Has(const std::string& picture)
+    {
+        return picture.starts_with("garden/trunk_") || picture.starts_with("garden/crown_");
+    }
+    void Add(const JsonValue& piece)
+    {
+        const Vector2 center = ReadPair(piece["at"]);
+        if (!all_) {
+            all_ = &layer_.AddChild("Trees");
+            all_->MakeRect().SetSizeDelta({});
+            auto& wind = all_->Add<Tamsel::SimpleSway>();
+            wind.swayAmount = 1;
+        }
+        if (piece["picture"].AsText() == "garden/trunk_fill") {
+            foot_ = center - Vector2{0, ReadPair(piece["size"]).y / 2};
+            tree_ = &all_->AddChild("Tree");
+            tree_->MakeRect().SetSizeDelta({});
+            tree_->Rect()->SetAnchoredPosition(foot_);
+        }
+        if (tree_)
+            AddPiece(*tree_, piece, center - foot_);
+    }
+
+private:
+    SceneObject& layer_;
+    SceneObject *all_ = nullptr, *tree_ = nullptr;
+    Vector2 foot_;
+};
+
 void AddPieces(SceneObject& layer, const JsonValue& pieces, Part part, float right = 0)
 {
+    Trees trees(layer);
     for (const JsonValue& piece : pieces) {
         const std::string& picture = piece["picture"].AsText();
         if (PartOf(picture) != part)
             continue;
-        const std::string& colour = piece["colour"].AsText();
-        const std::string name = !colour.empty() ? colour : part == Part::Walls ? "Bucket" : picture;
-        engine::Image& image =
-            AddPicture(layer, name, picture, ReadPair(piece["at"]) + Vector2{right, 0}, ReadPair(piece["size"]));
-        image.Object().SetLocalAngle(float(piece["turn"].AsNumber()));
-        if (colour.empty())
-            image.Object().Add<OverlayMask>();
+        if (Trees::Has(picture))
+            trees.Add(piece);
         else
-            image.Object().Add<PaletteImage>().compareToHighlightEvents = true;
+            AddPiece(layer, piece, ReadPair(piece["at"]) + Vector2{right, 0});
     }
 }
 
