@@ -17,6 +17,7 @@
 #include "engine/view/Walk.h"
 #include "foundation/chance/Identifier.h"
 #include "game/Game.h"
+#include "game/catalogue/Constants.h"
 
 using namespace engine;
 
@@ -93,6 +94,7 @@ void Driver::Start()
     Sparkle::Seed(seed_);
     Tamsel::Identifier::SetSeed(int(seed_));
     Scrumble::Begin(*runtime_);
+    Scrumble::Constants::Prototype::GuideEnabled = false;  // or every script would stop at the first tip
 }
 
 void Driver::Frame()

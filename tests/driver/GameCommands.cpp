@@ -16,12 +16,14 @@
 #include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ComponentRegistry.h"
+#include "game/catalogue/Constants.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/common/Settings.h"
 #include "game/common/SharedVariables.h"
 #include "game/interface/IRaycaster.h"
 #include "game/interface/UIPanel.h"
 #include "game/run/GameManager.h"
+#include "game/screens/guide/GuideManager.h"
 #include "game/unlocks/Decks.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
@@ -196,6 +198,10 @@ JsonValue Names(GameState state)
 void AddGameCommands(Driver& driver)
 {
     driver.Add("start", [&driver](const std::vector<std::string>& words) { StartRun(driver, words); });
+    driver.Add("tips", [&driver](const std::vector<std::string>& words) {
+        Manager(driver);
+        Constants::Prototype::GuideEnabled = words == std::vector<std::string>{"on"};
+    });
     driver.Add("leave", [&driver](const std::vector<std::string>&) { Manager(driver).ExitMatch(); });
     driver.Add("restart", [&driver](const std::vector<std::string>&) {
         Manager(driver);
@@ -260,6 +266,10 @@ void AddGameCommands(Driver& driver)
         const auto* music = Sonwick::MusicManager::Instance();
         const bool plays = music && music->MusicIsPlaying() && music->SongPlaying();
         state.Add("music", plays ? music->SongPlaying()->Address() : std::string());
+        const GuideEvent* tip = GuideManager::ActiveGuideEvent();
+        const Ref<GuideManager>& guide = Instance().GuideManager;
+        state.Add("tip", tip ? tip->id : std::string());
+        state.Add("tipLine", guide ? guide->ShownLine() : std::string());
         JsonValue& locks = state.Add("locks", JsonValue::Object());
         for (const char* name : {"gameplay", "deck", "physics", "ui", "settings"})
             if (const int count = IRaycaster::CountLocks(name))

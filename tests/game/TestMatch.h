@@ -18,6 +18,7 @@
 #include "foundation/chance/Identifier.h"
 #include "foundation/localisation/Localisation.h"
 #include "game/Game.h"
+#include "game/catalogue/Constants.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/common/Settings.h"
 #include "game/interface/IRaycaster.h"
@@ -46,6 +47,7 @@ struct TestMatchOptions {
     Scrumble::IDeck::Difficulty difficulty = Scrumble::IDeck::Difficulty::Easy;
     std::int32_t seed = 12345;
     bool effects = false;
+    bool tips = false;
     double frame = 1.0 / 60;  ///< seconds
 };
 
@@ -65,6 +67,7 @@ public:
         engine::Sparkle::Seed(std::uint32_t(options_.seed));
         Tamsel::Identifier::SetSeed(options_.seed);
         Scrumble::Begin(runtime);
+        Scrumble::Constants::Prototype::GuideEnabled = options_.tips;
         EXPECT_TRUE(WaitFor([] { return Scrumble::GameManager::Instance() && !Scrumble::GameManager::IsLoading(); }));
         manager().settings->vfxEnabled = options_.effects;
         if (options_.starts)

@@ -26,6 +26,7 @@
 #include "game/run/SceneUtility.h"
 #include "game/screens/GameplayPanel.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
+#include "game/screens/guide/GuideEvent.h"
 #include "game/screens/widgets/PointsPopupManager.h"
 #include "game/unlocks/Decks.h"
 #include "game/yard/YardEntity.h"
@@ -69,6 +70,7 @@ void ResetStatics()
     VisualCardsHandler::ResetStatics();
     YardEntity::ResetStatics();
     GameplayPanel::ResetStatics();
+    GuideEvent::ResetStatics();
     PointsPopupManager::ResetStatics();
     Tamsel::StyleSettings::ResetStatics();
 }

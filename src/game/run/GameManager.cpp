@@ -37,6 +37,7 @@
 #include "game/run/GameSnapshot.h"
 #include "game/run/SceneUtility.h"
 #include "game/screens/UnlockPanel.h"
+#include "game/screens/guide/GuideManager.h"
 #include "game/tags/DogTag.h"
 #include "game/unlocks/Decks.h"
 #include "game/unlocks/UnlockAsset.h"
@@ -198,6 +199,8 @@ Task<void> GameManager::AsyncInitialisation()
         examples.SetActive(false);
         Constants::InitialiseComponentLibrary(examples, CardComponentFamilies());
     });
+    const Task<void> guide = TryStep("GuideEvent.InitialiseData", GuideEvent::InitialiseData());
+    co_await guide;
     const Task<void> unlocks = TryStep("Unlocks.Initialise", Unlocks::Initialise());
     co_await unlocks;
     const Task<void> decks = TryStep("Decks.Initialise", Decks::Initialise());
@@ -414,7 +417,7 @@ void GameManager::SetTargetEntityMaterial(std::optional<engine::PhysicsMaterial>
 
 bool GameManager::IsPaused() const
 {
-    return InShop() || UIPanel::ActivePanel();
+    return InShop() || UIPanel::ActivePanel() || GuideManager::ActiveGuideEvent();
 }
 
 bool GameManager::IsActive()

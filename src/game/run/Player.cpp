@@ -25,6 +25,7 @@
 #include "game/run/GameSnapshot.h"
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
+#include "game/screens/guide/GuideEvent.h"
 #include "game/unlocks/Decks.h"
 
 namespace Scrumble {
@@ -343,6 +344,17 @@ Task<void> Player::DrawFirstHand()
         co_return;
     const Task<void> drawing = cardHolder->DrawToHandSize();
     co_await drawing;
+    ShowFirstGuide();
+}
+
+void Player::ShowFirstGuide()
+{
+    std::vector<std::string> lit;
+    for (const Ref<Card>& card : Hand())
+        if (card)
+            lit.push_back(std::to_string(card->EntityID()));
+    lit.insert(lit.end(), {"Bucket", "BucketStroke", "FenceStroke"});
+    GuideEvent::TryPost(GuideEvent::FirstGuide, true, std::move(lit));
 }
 
 // --- The saved run

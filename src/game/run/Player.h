@@ -167,6 +167,8 @@ public:
     void NewMatchFromSnapshot(std::string file);
     Task<void> StartMatchInstance();
     void Dispose();
+    /// The introduction, unless the player knows it.
+    void ShowFirstGuide();
 
     // -- The saved run
 

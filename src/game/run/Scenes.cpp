@@ -23,6 +23,7 @@
 #include "game/screens/garden/Garden.h"
 #include "game/screens/garden/GardenSounds.h"
 #include "game/screens/garden/YardMusic.h"
+#include "game/screens/guide/GuideManager.h"
 #include "game/yard/Yard.h"
 
 namespace Scrumble {
@@ -46,6 +47,7 @@ void BuildGameManager(Scene& lasting)
     manager.ParticleManager = &object.AddChild("Particles").Add<ParticleManager>();
     AddParticlePools(*manager.ParticleManager);
     object.AddChild("Music").Add<MusicInBackground>();
+    AddGuide(object);
     manager.assetManager = &object.AddChild("Assets").Add<AssetManager>();
     object.SetActive(true);
 }

@@ -11,6 +11,7 @@
 #include "game/screens/UnlockPanel.h"
 #include "game/screens/garden/Garden.h"
 #include "game/screens/glossary/GlossaryScreen.h"
+#include "game/screens/guide/GuidePanel.h"
 
 namespace Scrumble {
 
@@ -28,6 +29,8 @@ void RegisterScreens()
     Assets::AddTemplate("uipanel/postcard_win", {}, BuildWinPostcard);
     Assets::AddTemplate("uipanel/postcard_lose", {}, BuildLosePostcard);
     Assets::AddTemplate("uipanel/postcard_endless", {}, BuildEndlessPostcard);
+    Assets::AddTemplate("ftue_flea_1", {}, BuildGuidePanel);
+    Assets::AddTemplate("ftue_flea_2", {}, BuildUnlockGuidePanel);
     RegisterParticleLooks();
 }
 

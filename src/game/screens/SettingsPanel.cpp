@@ -7,6 +7,7 @@
 #include "game/interface/UIHighlight.h"
 #include "game/run/GameManager.h"
 #include "game/screens/CreditsPanel.h"
+#include "game/screens/guide/GuideManager.h"
 
 namespace Scrumble {
 
@@ -75,6 +76,8 @@ void SettingsPanel::EmergencyButton()
 void SettingsPanel::TutorialButton()
 {
     Settings::Instance()->guideEvents.clear();
+    if (GameManager::IsActive())
+        Scrumble::Instance().Player()->ShowFirstGuide();
 }
 
 void SettingsPanel::CreditsButton()
@@ -92,6 +95,11 @@ void SettingsPanel::ToggleVO()
     Shared<bool>& voice = Settings::Instance()->voiceEnabled;
     voice = !voice;
     ShowVoice();
+    if (remark_)
+        remark_->cancellation.Cancel();
+    remark_ = GuideEvent::FindRandom(voice ? "voice.on" : "voice.off");
+    if (GuideManager* guide = Scrumble::Instance().GuideManager.Get())
+        guide->PlayGuideEvent(remark_);
 }
 
 void SettingsPanel::ShowVoice()

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "game/interface/InteractionLocks.h"
 #include "game/interface/UIPanel.h"
 
 namespace Scrumble {
+
+class GuideEvent;
 
 /// The player's options. Time stands still while they are open.
 class SettingsPanel final : public UIPanel {
@@ -27,6 +30,7 @@ public:
 
     std::string ID() const override { return "SettingsPanel"; }
     bool EnableHighlight() const override { return true; }
+    bool KeepsShopOpen() const override { return true; }
     std::string RaycasterID() const override { return "settings"; }
     void OnActivated() override;
     void OnDeactivated() override;
@@ -38,6 +42,7 @@ private:
     void ShowVoice();
 
     InteractionLocks locks_;
+    std::shared_ptr<GuideEvent> remark_;  ///< of the flea, about its voice
 };
 
 }  // namespace Scrumble

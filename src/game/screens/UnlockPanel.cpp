@@ -11,6 +11,7 @@
 #include "game/screens/DeckChoiceScreen.h"
 #include "game/screens/garden/Garden.h"
 #include "game/screens/glossary/UITagObject.h"
+#include "game/screens/guide/GuideManager.h"
 #include "game/unlocks/UnlockAsset.h"
 
 namespace Scrumble {
@@ -30,8 +31,14 @@ Task<void> UnlockPanel::ShowUnlock(IUnlockable* unlock)
     if (!panel)
         co_return;  // something more important is open
     panel->ShowUnlockable(*unlock);
+    const auto* group = dynamic_cast<const UnlockAsset*>(unlock);
+    const std::shared_ptr<GuideEvent> remark = group ? GuideEvent::Find(group->unlockBarkID) : nullptr;
+    if (GuideManager* guide = Instance().GuideManager.Get())
+        guide->PlayGuideEvent(remark);
     const Task<void> closing = panel->WaitForDeactivation();
     co_await closing;
+    if (remark)
+        remark->cancellation.Cancel();
 }
 
 void UnlockPanel::ShowUnlockable(IUnlockable& mainUnlock)

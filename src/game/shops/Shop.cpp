@@ -11,13 +11,13 @@
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/Constants.h"
 #include "game/common/GameEvents.h"
-#include "game/common/GuideEvent.h"
 #include "game/common/Locator.h"
 #include "game/common/ShopType.h"
 #include "game/effects/ScrumbleHaptics.h"
 #include "game/interface/UIPanel.h"
 #include "game/run/GameManager.h"
 #include "game/screens/ShopPanel.h"
+#include "game/screens/guide/GuideEvent.h"
 
 namespace Scrumble {
 

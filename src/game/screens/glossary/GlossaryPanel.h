@@ -26,6 +26,7 @@ public:
     static Task<void> ShowAtPage(int page);
     UIObject* ActiveSubPanel() const;
 
+    bool KeepsShopOpen() const override { return true; }
     void OnActivated() override;
     void OnDeactivated() override;
     void OnPointerEnter(engine::PointerEvent& event) override;

@@ -1,0 +1,77 @@
+#include "game/screens/guide/GuidePanel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Time.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/objects/SceneObject.h"
+#include "game/common/Locator.h"
+#include "game/interface/Build.h"
+
+namespace Scrumble {
+
+// All of it on the player's clock: the game may be paused.
+
+void FleaMouthAnimator::OnFrame(float)
+{
+    constexpr double kPerSecond = 8;
+    const bool open = talks_ && std::fmod(engine::Time::Real() * kPerSecond, 2) < 1.2;
+    flea->sprite = open ? talking : idle;
+}
+
+void GuidePanel::EnableGroup(bool shown)
+{
+    canvasGroup->alpha = shown ? 1 : 0;
+}
+
+void GuidePanel::ShowLine(const std::string& key)
+{
+    Instance().UpdateLocalisedComponent(*text, key);
+    text->style.font = Instance().GetFallbackFontThin();
+}
+
+void GuidePanel::OnFrame(float)
+{
+    const SceneObject* parent = Object().Parent();
+    const float share = std::clamp(engine::Time::UnscaledDelta() * followSpeed, 0.0f, 1.0f);
+    if (parent)
+        Object().SetPosition(Object().Position() + (parent->Position() - Object().Position()) * share);
+    if (arrowImage) {
+        const float beat = float(std::sin(engine::Time::Real() * 6));
+        arrowImage->Object().SetLocalScale(1 + 0.12f * beat);
+    }
+}
+
+static GuidePanel& BuildPanel(SceneObject& root, Build::Area balloon, Build::Area words, Vector2 flea, bool waits)
+{
+    constexpr float kFleaSize = 1.12f;
+    root.MakeRect().SetSizeDelta({1920, 1080});
+    auto& panel = root.Add<GuidePanel>();
+    panel.canvasGroup = &root.Add<engine::CanvasGroup>();
+    panel.canvasGroup->blocksTouches = panel.canvasGroup->interactable = false;
+    Build::Plate(root, "flea/balloon", balloon).catchesTouches = false;
+    panel.text = &Build::Text(root, words, "", Build::Sentence(42).Centered().ShrinkTo(32));
+    // The pictures' middle lies a little below and beside that of the flea.
+    engine::Image& body = Build::Picture(root, "flea/smile", flea + Vector2{4, -28} * kFleaSize, kFleaSize);
+    auto& mouth = body.Object().Add<FleaMouthAnimator>();
+    mouth.flea = &body;
+    mouth.idle = body.sprite;
+    mouth.talking = Build::FindSprite("flea/talk");
+    panel.mouth = &mouth;
+    if (waits)
+        panel.arrowImage = &Build::Picture(root, "flea/next", Vector2{1156, 448});
+    return panel;
+}
+
+void BuildGuidePanel(SceneObject& root)
+{
+    BuildPanel(root, {300, 230, 922, 262}, {414, 250, 772, 196}, {192, 594}, true);
+}
+
+void BuildUnlockGuidePanel(SceneObject& root)
+{
+    BuildPanel(root, {38, 190, 544, 372}, {70, 210, 480, 262}, {192, 816}, false);
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,148 @@
+#include <gtest/gtest.h>
+
+#include "engine/app/Runtime.h"
+#include "engine/view/Screen.h"
+#include "game/TestMatch.h"
+#include "game/catalogue/CardData.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/interface/UIHighlight.h"
+#include "game/screens/SettingsPanel.h"
+#include "game/screens/guide/GuideManager.h"
+#include "game/yard/Spawning.h"
+
+using namespace Scrumble;
+using engine::InputEvent;
+using Tamsel::ListenerResponse;
+
+namespace {
+
+class Guide : public testing::Test {
+protected:
+    Guide() { engine::Screen::SetSize(1920, 1080); }
+
+    static std::string Tip()
+    {
+        const GuideEvent* tip = GuideManager::ActiveGuideEvent();
+        return tip ? tip->id : "";
+    }
+    static std::string Line() { return Instance().GuideManager->ShownLine(); }
+    void Touch()
+    {
+        for (const InputEvent::Kind kind : {InputEvent::Kind::TouchBegan, InputEvent::Kind::TouchEnded}) {
+            match.runtime.devices.Push(InputEvent::Touch(kind, 1, {900, 580}));
+            match.Frame();
+        }
+        match.Advance(0.1);
+    }
+    /// Its balloon comes a moment later.
+    bool WaitForIntroduction()
+    {
+        return match.WaitFor([] { return Tip() == "intro.1" && !Line().empty(); });
+    }
+    void HearIntroduction()
+    {
+        ASSERT_TRUE(WaitForIntroduction());
+        for (int i = 0; i < 3; ++i)
+            Touch();
+        ASSERT_EQ(Tip(), "");
+    }
+    SettingsAsset& settings() { return *match.manager().settings; }
+
+    TestMatch match{{.tips = true}};
+};
+
+}  // namespace
+
+TEST_F(Guide, AFreshPlayerHearsEachTipOnce)
+{
+    ASSERT_TRUE(WaitForIntroduction());
+    EXPECT_TRUE(match.manager().IsPaused());
+    for (const char* line : {"intro.1.0", "intro.1.1", "intro.1.2"}) {
+        EXPECT_EQ(Line(), line);
+        Touch();
+    }
+    EXPECT_EQ(Tip(), "");
+    EXPECT_EQ(Locks(), 0);
+
+    const auto merge = [&] {
+        for (const float x : {-0.4f, 0.4f})
+            Spawning::SpawnEntity(std::make_shared<CardData>(1, "", "Dog-x3", std::vector<std::string>{}),
+                                  &match.manager(), Vector3{x, -2.4f, 0});
+        match.Advance(2);
+    };
+    merge();
+    for (const char* tip : {"merge.first.1", "merge.first.2", "merge.first.3"}) {
+        EXPECT_EQ(Tip(), tip);
+        Touch();
+    }
+    merge();
+    EXPECT_EQ(Tip(), "");
+    EXPECT_EQ(Locks(), 0);
+}
+
+TEST_F(Guide, ARunLeftInMidTipTakesItAway)
+{
+    ASSERT_TRUE(WaitForIntroduction());
+    match.Leave();
+    match.Advance(1);
+    EXPECT_EQ(Tip(), "");
+    EXPECT_EQ(Line(), "");
+    EXPECT_EQ(Locks(), 0);
+    EXPECT_FALSE(UIHighlight::ActiveHighlight().Enabled());
+    EXPECT_FALSE(settings().HasSeenGuideEvent("intro.1"));
+}
+
+TEST_F(Guide, TheIntroductionComesAgainOnceHoweverOftenItIsAskedFor)
+{
+    HearIntroduction();
+    UIPanel::ShowPanel<SettingsPanel>();
+    ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "SettingsPanel"; }));
+    SettingsPanel::Instance()->TutorialButton();
+    SettingsPanel::Instance()->TutorialButton();
+    match.Advance(0.5);
+    EXPECT_EQ(Tip(), "") << "it waits for the panel";
+    UIPanel::ExitActivePanel();
+    HearIntroduction();
+    match.Advance(1);
+    EXPECT_EQ(Tip(), "");
+}
+
+TEST_F(Guide, RefusesWhatIsKnownUnknownOrOnItsWay)
+{
+    const auto answer = [](const char* id) {
+        const auto post = GuideEvent::TryPost(id, {});
+        return post.IsDone() && post.Result() == ListenerResponse::EventAborted;
+    };
+    ASSERT_TRUE(WaitForIntroduction());
+    EXPECT_TRUE(answer("shuffle.first")) << "nothing comes before the introduction";
+    EXPECT_TRUE(answer("intro.1"));
+    for (int i = 0; i < 3; ++i)
+        Touch();
+    EXPECT_TRUE(answer("no.such.tip"));
+    EXPECT_FALSE(answer("shuffle.first"));
+    EXPECT_TRUE(answer("shuffle.first"));
+    EXPECT_FALSE(answer("shop.reward"));
+    EXPECT_EQ(Tip(), "shuffle.first") << "one after the other";
+    Touch();
+    EXPECT_EQ(Tip(), "shop.reward");
+}
+
+TEST_F(Guide, ARemarkStaysAsLongAsItSounds)
+{
+    HearIntroduction();
+    GuideManager& guide = *Instance().GuideManager;
+    const std::shared_ptr<GuideEvent> first = GuideEvent::Find("voice.on.1"), second = GuideEvent::Find("voice.on.2");
+    guide.PlayGuideEvent(first);
+    match.Advance(0.3);
+    EXPECT_EQ(Line(), "voice.on.1");
+    guide.PlayGuideEvent(second);
+    first->cancellation.Cancel();
+    match.Advance(0.3);
+    EXPECT_EQ(Line(), "voice.on.2") << "it ends its own voice only";
+    EXPECT_TRUE(match.WaitFor([] { return Line().empty(); }, 8));
+    settings().voiceEnabled = false;
+    guide.PlayGuideEvent(first);
+    match.Advance(0.3);
+    EXPECT_EQ(Line(), "");
+}
