@@ -58,7 +58,8 @@ test('Assets.SoundsStandInTheBank', () => {
 test('Assets.TextsExist', () => {
   const families = [...new Set([...words.keys()].map(key => key.split('.')[0]))].join('|');
   const named = namesInCode(new RegExp(`^(${families})(\\.[a-z0-9]+)+$`)).map(([key]) => key).filter(key => !/^(keyword|unlock)\.[a-z0-9]+(\.base)?$/.test(key)); // ids, not texts
-  none(named.filter(key => !words.has(key)), 'texts');
+  const tips = JSON.parse(fs.readFileSync(new URL('../../assets/words/guide.json', import.meta.url), 'utf8')).map(({ ID }) => ID);
+  none(named.filter(key => !words.has(key) && !tips.some(id => id.startsWith(key))), 'texts');
 });
 
 test('Assets.TextsHoldNoStrayBraces', () => {

@@ -35,8 +35,10 @@ void DisplayStringVariable::OnLanguageChanged(LanguageChanged&)
 void DisplayStringVariable::UpdateTextFromIndex(int)
 {
     std::string title;
-    if (text_ && indexVariable && indexVariable->TryGetTargetItem("title", title))
+    if (text_ && indexVariable && indexVariable->TryGetTargetItem("title", title)) {
+        std::replace(title.begin(), title.end(), '\n', ' ');  // a resolution takes three lines elsewhere
         text_->SetText(title);
+    }
 }
 
 void DisplayStringVariable::UpdateTextFromInt(int value)

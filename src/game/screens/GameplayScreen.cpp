@@ -20,8 +20,10 @@
 #include "game/screens/GameplayPanel.h"
 #include "game/screens/ParticleVortexKiller.h"
 #include "game/screens/garden/Garden.h"
+#include "game/screens/widgets/BoardPeekButton.h"
 #include "game/screens/widgets/FillBarGoalPoints.h"
 #include "game/screens/widgets/HandsRemainingCounterUI.h"
+#include "game/screens/widgets/LastSavedDisplay.h"
 #include "game/screens/widgets/OverlayMask.h"
 #include "game/screens/widgets/PlayerMoney.h"
 #include "game/screens/widgets/PointsPopupManager.h"
@@ -248,6 +250,14 @@ void AddButton(SceneObject& frame, const char* name, Vector2 center, const char*
     button.Object().Add<OverlayMask>(name, true).selectable = &button;
 }
 
+/// Above the shops that it looks through.
+void AddEye(SceneObject& frame)
+{
+    UIButton& button = Build::IconButton(frame, "Eye", {1832, 218}, "purple", "eye");
+    Build::Layer(button.Object(), {.lock = "ui", .layer = "Highlight"});
+    button.Object().Add<BoardPeekButton>();
+}
+
 /// The bones that are won.
 void AddPointsPopups(SceneObject& frame)
 {
@@ -279,7 +289,9 @@ void BuildGameplayScreen(SceneObject& root)
     AddMoney(frame);
     AddButton(frame, "GlossaryButton", {1716, 94}, "green", "glossary", "glossarypanel");
     AddButton(frame, "SettingsButton", {1832, 94}, "blue", "settings", "settingspanel");
+    AddEye(frame);
     AddPointsPopups(frame);
+    frame.Add<LastSavedDisplay>();
 }
 
 }  // namespace Scrumble

@@ -3,6 +3,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/objects/SceneObject.h"
 #include "game/interface/Build.h"
+#include "game/run/GameSnapshotLoader.h"
 #include "game/screens/MenuPanel.h"
 #include "game/screens/garden/Garden.h"
 
@@ -29,6 +30,12 @@ void BuildMenuScreen(SceneObject& root)
     menu.Listen(quit.onClick, &MenuPanel::QuitButton);
     menu.buttons = {&play, &proceed, &options, &glossary, &store, &quit};
     menu.hoveredElementOnActivate = &play.Object();
+
+    auto& saved = root.Add<GameSnapshotLoader>();
+    proceed.Object().SetActive(false);
+    menu.Listen(saved.onSnapshotFound, &MenuPanel::SetTargetSnapshot);
+    saved.onSnapshotFound.Add(
+        [button = Ref<SceneObject>(&proceed.Object())](const std::string&) { button->SetActive(true); });
 }
 
 }  // namespace Scrumble

@@ -37,6 +37,7 @@ void BuildPostcard(SceneObject& root, const std::string& kind)
     auto& panel = root.Add<PostcardPanel>();
     panel.id = "postcard_" + kind;
     panel.priority = kPriority;
+    panel.showPeekButton = false;
     const std::string texts = "ui.postcard." + kind;
     auto& music = root.Add<Sonwick::MusicTrigger>();
     music.playOnStart = false;  // the same card may come again

@@ -39,6 +39,7 @@ void SettingsPanel::OnActivated()
     EmergencyButton();
     Object().SetActive(true);
     quitMatchButton->SetActive(GameManager::IsActive());
+    lastSavedText->Object().SetActive(GameManager::IsActive());
     // Not by the time scale: a hit-stop that ends would set that back.
     engine::Time::SetPaused(true);
     locks_ = InteractionLocks({"gameplay", "deck", "physics"});

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/interface/Graphic.h"
 #include "game/interface/InteractionLocks.h"
 #include "game/interface/UIPanel.h"
 
@@ -19,6 +20,7 @@ public:
 
     Ref<SceneObject> quitMatchButton;  ///< there during a run only
     Ref<SceneObject> voiceOverOn, voiceOverOff;
+    Ref<engine::Text> lastSavedText;  ///< there during a run only
 
     // For its buttons.
     void TutorialButton();

@@ -127,12 +127,19 @@ SceneObject& AddStepper(SceneObject& screen, int row, int rows, const char* name
     return object;
 }
 
-void AddWords(SceneObject& screen, int row, const char* key, const Option& option)
+/// `words` are language keys; without any, the option knows its own.
+void AddWords(SceneObject& screen, int row, const char* key, const Option& option,
+              const std::vector<std::string>& words = {})
 {
     SceneObject& object = AddStepper(screen, row, 1, key, option);
     Build::Label(object, {116, 12, 280, 56}, key, Build::Title(40).ShrinkTo(30));
     engine::Text& value = Build::Text(object, {116, 68, 280, 56}, "", Build::Sentence(40).Centered().ShrinkTo(30));
-    value.Object().Add<DisplayStringVariable>().indexVariable = option;
+    auto& display = value.Object().Add<DisplayStringVariable>();
+    display.intOptions = words;
+    if (words.empty())
+        display.indexVariable = option;
+    else
+        display.variable = "screenMode";
 }
 
 SpriteImageSetter& ShowChoice(Image& image, const Option& option)
@@ -203,10 +210,19 @@ void BuildSettings(SceneObject& root)
     if (PlatformHapticOptionEnabled().Active())
         AddSwitch(screen, 4, "ui.settings.vibration", settings->hapticsEnabled);
 
+    panel.lastSavedText = &Build::Text(screen, {1240, 104, 512, 44}, "", Build::Sentence(30).Centered());
+
     const bool desktop = PlatformResolutionOptionsEnabled().Active();
     AddWords(screen, 0, "ui.settings.language", {settings, &settings->languages});
     AddGarden(screen, desktop, {settings, &EnvironmentIndexVariable::Palette()});
     AddCollar(screen, desktop, {settings, &settings->collars});
+    if (desktop) {
+        const auto modes = std::make_shared<StringIndexVariable>(settings->local.screenMode);
+        modes->values = {"ui.settings.screenmode.borderless", "ui.settings.screenmode.exclusive",
+                         "ui.settings.screenmode.window"};
+        AddWords(screen, 3, "ui.settings.screenmode", modes, modes->values);
+        AddWords(screen, 4, "ui.settings.resolution", {settings, &settings->local.resIndex});
+    }
 
     panel.Listen(AddWide(screen, 0, "Tips", "pink", "ui.settings.tutorial").onClick, &SettingsPanel::TutorialButton);
     AddWide(screen, 1, "Letter", "pink", "ui.settings.feedback");

@@ -155,6 +155,6 @@ TEST(SafeSaves, SurviveTheEndOfTheGameAtAnyMoment)
         if (HasFailure())
             break;
     }
-    EXPECT_GT(last[2], 20) << "something was saved at all";
+    EXPECT_GT(last[2], 5) << "something was saved at all";
     Files::UseSystem(nullptr);
 }

@@ -1,0 +1,60 @@
+#include "game/screens/widgets/BoardPeekButton.h"
+
+#include "engine/interface/Selectable.h"
+#include "engine/objects/SceneObject.h"
+#include "game/common/GameEvents.h"
+#include "game/interface/HighlightedPanel.h"
+#include "game/run/GameManager.h"
+#include "game/screens/SettingsPanel.h"
+#include "game/shops/DeckPeekManager.h"
+#include "game/shops/Shop.h"
+
+namespace Scrumble {
+
+void BoardPeekButton::OnStart()
+{
+    Listen(GameEvents::ActiveShop, &BoardPeekButton::OnShopUpdated);
+    GameEvents::AddListener(this, &BoardPeekButton::OnActivePanelUpdated);
+    SetShown(false);
+}
+
+void BoardPeekButton::SetShown(bool shown)
+{
+    for (int i = 0; i < Object().ChildCount(); ++i)
+        Object().Child(i).SetActive(shown);
+    if (auto* selectable = Object().Get<engine::Selectable>())
+        selectable->SetInteractable(shown);
+}
+
+void BoardPeekButton::OnActivePanelUpdated(UIPanel::PanelChanged& change)
+{
+    const UIPanel* panel = change.panel.Get();
+    const auto* highlighted = dynamic_cast<const HighlightedPanel*>(panel);
+    if (dynamic_cast<const SettingsPanel*>(panel) || dynamic_cast<const DeckPeekManager*>(panel))
+        SetShown(false);
+    else
+        SetShown(highlighted ? highlighted->showPeekButton : bool(GameEvents::ActiveShop.Current()));
+}
+
+void BoardPeekButton::OnShopUpdated(const Ref<Shop>& shop)
+{
+    SetShown(bool(shop));
+}
+
+void BoardPeekButton::EnablePeek()
+{
+    if (peeking_ || !GameManager::Instance())
+        return;
+    peeking_ = true;
+    GameManager::Instance()->TogglePanels(false);
+}
+
+void BoardPeekButton::DisablePeek()
+{
+    if (!peeking_ || !GameManager::Instance())
+        return;
+    peeking_ = false;
+    GameManager::Instance()->TogglePanels(true);
+}
+
+}  // namespace Scrumble

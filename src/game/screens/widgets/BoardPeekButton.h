@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/interface/PointerEvent.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+#include "game/interface/UIPanel.h"
+
+namespace Scrumble {
+
+class Shop;
+
+/// The eye: while it is held, everything that is open lets the yard be seen. It is there with shops and their popups.
+class BoardPeekButton final : public Component, public engine::IPointerDown, public engine::IPointerUp {
+public:
+    void SetShown(bool shown);
+    void EnablePeek();
+    void DisablePeek();
+
+    void OnPointerDown(engine::PointerEvent&) override { EnablePeek(); }
+    void OnPointerUp(engine::PointerEvent&) override { DisablePeek(); }
+
+protected:
+    void OnStart() override;
+    void OnDisable() override { DisablePeek(); }
+
+private:
+    void OnActivePanelUpdated(UIPanel::PanelChanged& change);
+    void OnShopUpdated(const Ref<Shop>& shop);
+
+    bool peeking_ = false;
+};
+
+}  // namespace Scrumble

@@ -1,0 +1,28 @@
+#include "game/screens/widgets/LastSavedDisplay.h"
+
+#include <algorithm>
+
+#include "engine/base/Time.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/screens/SettingsPanel.h"
+
+namespace Scrumble {
+
+void LastSavedDisplay::OnStart()
+{
+    Listen(GameEvents::OnGameSaved, &LastSavedDisplay::OnGameSaved);
+}
+
+void LastSavedDisplay::OnFrame(float)
+{
+    // On the player's clock: the game stands still behind the options.
+    secondsSinceSave_ += engine::Time::UnscaledDelta();
+    const SettingsPanel* options = SettingsPanel::Instance();
+    if (!options || !options->Active())
+        return;
+    const int minutes = std::max(1, int(secondsSinceSave_ / 60));
+    options->lastSavedText->SetText(Instance().GetLocalisedString("ui.lastsaved", {std::to_string(minutes)}));
+}
+
+}  // namespace Scrumble

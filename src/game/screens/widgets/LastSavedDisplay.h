@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+namespace Scrumble {
+
+/// Counts how long ago the run was saved, and writes it on the options.
+class LastSavedDisplay final : public Component {
+protected:
+    void OnStart() override;
+    void OnFrame(float seconds) override;
+
+private:
+    void OnGameSaved() { secondsSinceSave_ = 0; }
+
+    float secondsSinceSave_ = 0;
+};
+
+}  // namespace Scrumble
