@@ -23,6 +23,8 @@
 #include "game/interface/IRaycaster.h"
 #include "game/interface/UIPanel.h"
 #include "game/run/GameManager.h"
+#include "game/screens/garden/EnvironmentData.h"
+#include "game/screens/garden/EnvironmentIndexVariable.h"
 #include "game/screens/guide/GuideManager.h"
 #include "game/unlocks/Decks.h"
 #include "game/yard/Spawning.h"
@@ -216,6 +218,17 @@ void AddGameCommands(Driver& driver)
         if (words.size() != 1 || (words[0] != "on" && words[0] != "off"))
             throw std::runtime_error("effects are on or off");
         Settings::Instance()->vfxEnabled = words[0] == "on";
+    });
+
+    driver.Add("garden", [&driver](const std::vector<std::string>& words) {
+        Manager(driver);
+        auto& palette = EnvironmentIndexVariable::Palette();
+        const auto theme = std::ranges::find_if(palette.environments, [&](const auto& environment) {
+            return words.size() == 1 && environment->Name() == words[0];
+        });
+        if (theme == palette.environments.end())
+            throw std::runtime_error("there is no such garden");
+        palette.SetValue(int(theme - palette.environments.begin()));
     });
 
     driver.Add("random", [&driver](const std::vector<std::string>& words) {

@@ -5,6 +5,8 @@
 #include <limits>
 #include <vector>
 
+#include "foundation/references/SerInt.h"
+
 namespace Tamsel {
 
 class IDisposable {
@@ -48,31 +50,31 @@ public:
     virtual void LinkDisposable(IDisposable& child) = 0;
 };
 
+/// Some of what it manages are components, which can go at any moment; others are plain objects that it keeps alive.
 template <class T>
 class IDisposableManager {
 public:
     virtual ~IDisposableManager() = default;
-    virtual std::vector<T*>& Active() = 0;
-    virtual std::vector<T*>& RemoveQueue() = 0;  ///< those that the last sweep disposed
+    virtual std::vector<SerInt<T>>& Active() = 0;
+    virtual std::vector<SerInt<T>>& RemoveQueue() = 0;  ///< those that the last sweep disposed
 };
 
 class DisposableExtensions {
 public:
-    /// Disposes and drops those that ask for it.
+    /// Disposes and drops those that ask for it, and drops those that have gone by themselves.
     template <class T>
     static void UpdateRemovables(IDisposableManager<T>& manager)
     {
-        std::vector<T*>& queue = manager.RemoveQueue();
+        std::vector<SerInt<T>>& queue = manager.RemoveQueue();
         queue.clear();
+        std::erase_if(manager.Active(), [](const SerInt<T>& item) { return !item; });
         std::copy_if(manager.Active().begin(), manager.Active().end(), std::back_inserter(queue),
-                     [](const T* item) { return item->QueueForDispose(); });
+                     [](const SerInt<T>& item) { return item->QueueForDispose(); });
         for (std::size_t i = 0; i < queue.size(); ++i) {
-            T* item = queue[i];
-            // Dropped first: a disposed one may be gone.
-            std::vector<T*>& active = manager.Active();
-            if (const auto found = std::find(active.begin(), active.end(), item); found != active.end())
-                active.erase(found);
-            item->Dispose();
+            const SerInt<T> item = queue[i];
+            std::erase_if(manager.Active(), [&](const SerInt<T>& other) { return other.Value() == item.Value(); });
+            if (item)
+                item->Dispose();
         }
     }
     /// An object that isn't queued takes its first `Dispose` as the wish to be, and only the next one ends it.

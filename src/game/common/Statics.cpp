@@ -3,6 +3,7 @@
 #include "audio/AudioManager.h"
 #include "foundation/StyleSettings.h"
 #include "foundation/files/FileManager.h"
+#include "foundation/pools/Pooling.h"
 #include "foundation/reporting/Reporting.h"
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/TagHand.h"
@@ -30,6 +31,7 @@
 #include "game/screens/widgets/PointsPopupManager.h"
 #include "game/unlocks/Decks.h"
 #include "game/yard/YardEntity.h"
+#include "look/effects/Effects.h"
 #include "look/palette/StyleSettings.h"
 
 namespace Scrumble {
@@ -73,6 +75,8 @@ void ResetStatics()
     GuideEvent::ResetStatics();
     PointsPopupManager::ResetStatics();
     Tamsel::StyleSettings::ResetStatics();
+    Tamsel::Singletons::EffectManager = nullptr;
+    Tamsel::Pooling::manager = nullptr;
 }
 
 }  // namespace Scrumble

@@ -7,6 +7,7 @@
 #include "foundation/localisation/Localisation.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/common/Settings.h"
+#include "game/effects/EffectHost.h"
 #include "game/effects/ImpactFrame.h"
 #include "game/effects/MusicInBackground.h"
 #include "game/effects/ParticleLooks.h"
@@ -46,6 +47,7 @@ void BuildGameManager(Scene& lasting)
     manager.transitionManager = &AddTransition(object);
     manager.ParticleManager = &object.AddChild("Particles").Add<ParticleManager>();
     AddParticlePools(*manager.ParticleManager);
+    manager.ParticleManager->Object().Add<EffectHost>();
     object.AddChild("Music").Add<MusicInBackground>();
     AddGuide(object);
     manager.assetManager = &object.AddChild("Assets").Add<AssetManager>();

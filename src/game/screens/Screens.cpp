@@ -19,6 +19,8 @@ void RegisterScreens()
 {
     using engine::Assets;
     Assets::AddTemplate("environments/garden", {}, BuildGarden);
+    Assets::AddTemplate("environments/garden_snow", {}, BuildSnowyGarden);
+    Assets::AddTemplate("environments/garden_night", {}, BuildNightGarden);
     Assets::AddTemplate("uimenu/mob", {}, BuildMenuScreen);
     Assets::AddTemplate("uimain/mob", {}, BuildGameplayScreen);
     Assets::AddTemplate("uipanel/deckchoicepanel", {}, BuildDeckChoice);

@@ -69,19 +69,28 @@ public:
 };
 
 struct Sparks : IDisposableManager<Spark> {
-    std::vector<Spark*>& Active() override { return active; }
-    std::vector<Spark*>& RemoveQueue() override { return queue; }
-    std::vector<Spark*> active, queue;
+    std::vector<SerInt<Spark>>& Active() override { return active; }
+    std::vector<SerInt<Spark>>& RemoveQueue() override { return queue; }
+    std::vector<SerInt<Spark>> active, queue;
+    static std::vector<float> Durations(const std::vector<SerInt<Spark>>& sparks)
+    {
+        std::vector<float> durations;
+        for (const SerInt<Spark>& spark : sparks)
+            durations.push_back(spark->duration);
+        return durations;
+    }
 };
 
 TEST(Disposables, GoWhenTheirTimeIsUp)
 {
-    Spark ended(0), lasting(-1), late(-0.5f), running(0.25f), almostLasting(-1.0000001f);
     Sparks sparks;
-    sparks.active = {&ended, &lasting, &late, &running, &almostLasting};
+    for (const float duration : {0.0f, -1.0f, -0.5f, 0.25f, -1.0000001f})
+        sparks.active.emplace_back(std::make_shared<Spark>(duration));
+    sparks.active.emplace_back();  // has gone by itself
+    Spark &ended = *sparks.active[0], &running = *sparks.active[3];
     DisposableExtensions::UpdateRemovables(sparks);
-    EXPECT_THAT(sparks.active, ElementsAre(&lasting, &running, &almostLasting));
-    EXPECT_THAT(sparks.queue, ElementsAre(&ended, &late));
+    EXPECT_THAT(Sparks::Durations(sparks.active), ElementsAre(-1, 0.25f, -1.0000001f));
+    EXPECT_THAT(Sparks::Durations(sparks.queue), ElementsAre(0, -0.5f));
     EXPECT_EQ(ended.disposed, 1);
 
     DisposableExtensions::ForceDispose(ended);

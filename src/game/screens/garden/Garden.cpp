@@ -12,6 +12,7 @@
 #include "game/interface/Build.h"
 #include "game/screens/garden/EnvironmentManager.h"
 #include "game/screens/garden/EnvironmentPrefab.h"
+#include "game/screens/garden/GardenLife.h"
 #include "game/screens/widgets/OverlayMask.h"
 #include "game/screens/widgets/PaletteImage.h"
 #include "look/effects/SimpleSway.h"
@@ -153,6 +154,18 @@ void BuildGarden(SceneObject& root)
     const JsonValue pieces = ReadPieces();
     AddPieces(AddLayer(root, "Behind", kOrderOfBackdrop), pieces["behind"], Part::Garden);
     AddPieces(AddLayer(root, "Before", kOrderOfForeground), pieces["before"], Part::Garden);
+}
+
+void BuildSnowyGarden(SceneObject& root)
+{
+    BuildGarden(root);
+    AddSnow(*root.FindChild("Behind"));
+}
+
+void BuildNightGarden(SceneObject& root)
+{
+    BuildGarden(root);
+    AddFireflies(*root.FindChild("Behind"));
 }
 
 EnvironmentManager& AddYardGarden(Scene& scene)

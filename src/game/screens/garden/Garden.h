@@ -20,6 +20,9 @@ constexpr int kOrderOfPostcards = 10;
 
 /// "environments/garden": sky, trees and fence behind the dogs; grass, earth, bowl and ball before them.
 void BuildGarden(SceneObject& root);
+/// "environments/garden_snow" and "environments/garden_night": the same with flakes, or with fireflies.
+void BuildSnowyGarden(SceneObject& root);
+void BuildNightGarden(SceneObject& root);
 
 /// The garden around the yard, with the walls of that.
 EnvironmentManager& AddYardGarden(Scene& scene);
