@@ -20,6 +20,7 @@
 #include "game/catalogue/DeckAsset.h"
 #include "game/common/Settings.h"
 #include "game/common/SharedVariables.h"
+#include "game/debug/DebugMenu.h"
 #include "game/interface/IRaycaster.h"
 #include "game/interface/UIPanel.h"
 #include "game/run/GameManager.h"
@@ -200,6 +201,12 @@ JsonValue Names(GameState state)
 void AddGameCommands(Driver& driver)
 {
     driver.Add("start", [&driver](const std::vector<std::string>& words) { StartRun(driver, words); });
+    driver.Add("debug", [&driver](const std::vector<std::string>& words) {
+        Manager(driver);
+        if (words.empty())
+            throw std::runtime_error("a command is missing");
+        DebugMenu::Run(words[0], fmt::format("{}", fmt::join(words.begin() + 1, words.end(), " ")));
+    });
     driver.Add("tips", [&driver](const std::vector<std::string>& words) {
         Manager(driver);
         Constants::Prototype::GuideEnabled = words == std::vector<std::string>{"on"};

@@ -12,6 +12,7 @@
 #include "game/cards/KennelVisual.h"
 #include "game/cards/TagHand.h"
 #include "game/common/Settings.h"
+#include "game/debug/DebugMenu.h"
 #include "game/effects/ParticleEndPoint.h"
 #include "game/effects/ParticleLooks.h"
 #include "game/interface/Build.h"
@@ -292,6 +293,8 @@ void BuildGameplayScreen(SceneObject& root)
     AddEye(frame);
     AddPointsPopups(frame);
     frame.Add<LastSavedDisplay>();
+    if (Tamsel::Game::HasCommandLineArg("debug"))
+        AddDebugMenu(frame);
 }
 
 }  // namespace Scrumble

@@ -7,6 +7,8 @@
 #include "engine/view/Screen.h"
 #include "game/TestMatch.h"
 #include "game/catalogue/DeckAsset.h"
+#include "game/interface/Build.h"
+#include "game/interface/HighlightedPanel.h"
 #include "game/interface/LocalisedText.h"
 #include "game/screens/DeckChoiceInstance.h"
 #include "game/screens/DeckChoicePanel.h"
@@ -163,6 +165,33 @@ TEST_F(MenuScreens, TimeStandsStillBehindTheOptions)
     match.Advance(3);
     EXPECT_FALSE(engine::Time::IsPaused());
     EXPECT_EQ(Locks(), 0);
+}
+
+TEST_F(MenuScreens, TheEyeLooksThroughWhatIsOpen)
+{
+    engine::Assets::AddTemplate("uipanel/popup", {}, [](SceneObject& root) {
+        Build::Screen(root, {.lock = "ui", .layer = "Shop"});
+        root.Add<HighlightedPanel>();
+    });
+    match.Start();
+    match.Advance(1);
+    const auto touchEye = [&](InputEvent::Kind kind) {
+        match.runtime.devices.Push(InputEvent::Touch(kind, 1, {1832, 1080 - 218}));
+        match.Advance(0.1);
+    };
+    touchEye(InputEvent::Kind::TouchBegan);  // nothing is open, and there is no eye
+    touchEye(InputEvent::Kind::TouchEnded);
+    UIPanel::ShowPanel<UIPanel>("popup");
+    match.Advance(0.2);
+    UIPanel* popup = UIPanel::ActivePanel();
+    ASSERT_TRUE(popup);
+    touchEye(InputEvent::Kind::TouchBegan);
+    EXPECT_FALSE(popup->Object().IsActive());
+    EXPECT_FALSE(UIHighlight::ActiveHighlight().Enabled());
+    touchEye(InputEvent::Kind::TouchEnded);
+    EXPECT_TRUE(popup->Object().IsActive());
+    EXPECT_TRUE(popup->Active());
+    EXPECT_TRUE(UIHighlight::ActiveHighlight().Enabled());
 }
 
 TEST_F(MenuScreens, UnlocksAreShownOneAfterTheOther)

@@ -1,6 +1,6 @@
 #include "game/screens/widgets/BoardPeekButton.h"
 
-#include "engine/interface/Selectable.h"
+#include "engine/interface/Canvas.h"
 #include "engine/objects/SceneObject.h"
 #include "game/common/GameEvents.h"
 #include "game/interface/HighlightedPanel.h"
@@ -20,10 +20,9 @@ void BoardPeekButton::OnStart()
 
 void BoardPeekButton::SetShown(bool shown)
 {
-    for (int i = 0; i < Object().ChildCount(); ++i)
-        Object().Child(i).SetActive(shown);
-    if (auto* selectable = Object().Get<engine::Selectable>())
-        selectable->SetInteractable(shown);
+    auto& group = Object().GetOrAdd<engine::CanvasGroup>();
+    group.alpha = shown ? 1 : 0;
+    group.blocksTouches = group.interactable = shown;
 }
 
 void BoardPeekButton::OnActivePanelUpdated(UIPanel::PanelChanged& change)

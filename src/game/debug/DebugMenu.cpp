@@ -1,0 +1,253 @@
+#include "game/debug/DebugMenu.h"
+
+#include <algorithm>
+#include <charconv>
+#include <stdexcept>
+
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/objects/SceneObject.h"
+#include "foundation/chance/Identifier.h"
+#include "game/cards/Card.h"
+#include "game/cards/NonPlayerCardManager.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/cards/TagHand.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/ComponentRegistry.h"
+#include "game/catalogue/Constants.h"
+#include "game/catalogue/ConstantsTraits.h"
+#include "game/catalogue/DeckAsset.h"
+#include "game/common/Locator.h"
+#include "game/common/Settings.h"
+#include "game/common/ShopType.h"
+#include "game/interface/Build.h"
+#include "game/run/GameManager.h"
+#include "game/run/GoalManager.h"
+#include "game/tags/DogTag.h"
+#include "game/unlocks/Decks.h"
+#include "game/yard/Spawning.h"
+#include "game/yard/items/NonDogEntity.h"
+#include "game/yard/traits/DogKeyword.h"
+#include "game/yard/traits/Trait.h"
+
+namespace Scrumble {
+
+namespace {
+
+int AmountOf(const std::string& text, int usual)
+{
+    int amount = usual;
+    std::from_chars(text.data(), text.data() + text.size(), amount);
+    return amount;
+}
+
+Player& RunningPlayer()
+{
+    Player* player = Instance().Player();
+    if (!player || !player->IsActive() || !player->cardHolder || !player->tagHolder)
+        throw std::runtime_error("no run has begun");
+    return *player;
+}
+
+void AddTag(const std::string& id)
+{
+    const CardComponentData* tag = Constants::GetComponent(id);
+    if (!tag || tag->family != "DogTag")
+        throw std::runtime_error("there is no tag \"" + id + "\"");
+    Log::Info("DebugMenu: Adding dog tag " + tag->ID());
+    RunningPlayer().tagHolder->AddCardToHand(CardData::ForTag(*tag));
+}
+
+/// A plain dog by its rank, or whatever has this id.
+void AddCard(const std::string& id)
+{
+    Log::Info("DebugMenu: Adding card " + id);
+    const int size = Constants::LabelToSize(id);
+    std::string body = size > 0 ? Constants::SizeToPrefab(size) : id;
+    std::erase(body, ' ');
+    const std::vector<std::string> keywords = size > 0 ? std::vector<std::string>{} : std::vector<std::string>{id};
+    RunningPlayer().cardHolder->AddCardToHand(std::make_shared<CardData>(
+        Tamsel::Identifier::RandomInt(), size > 0 ? Constants::SizeToImage(size) : id, body, keywords));
+}
+
+void AddRock()
+{
+    RunningPlayer();
+    const auto rock = std::make_shared<CardData>(-1, "discipline_rock", "Rock", std::vector<std::string>{"Rock"});
+    NonPlayerCardManager::Instance()->PlayTemporaryCard(rock, nullptr, {}, {}, [](Card& card, Tamsel::IEventOrigin*) {
+        Spawning::SpawnEntity(card.Data(), card.Object().Position());
+        card.Object().Destroy();
+    });
+}
+
+void GimmeADog()
+{
+    RunningPlayer();
+    const int size = engine::Sparkle::RandomInt(1, 7);
+    std::vector<std::string> traits;
+    const std::vector<std::string>& all = Constants::Traits::AllBehaviourKeys();
+    for (int left = engine::Sparkle::RandomInt(0, 3); left > 0; --left)
+        traits.push_back(all[std::size_t(engine::Sparkle::RandomInt(0, int(all.size())))]);
+    const auto dog = std::make_shared<CardData>(Tamsel::Identifier::RandomInt(), Constants::SizeToImage(size),
+                                                Constants::SizeToPrefab(size), traits);
+    Spawning::SpawnEntity(dog, Instance().RandomTopPlayablePosition());
+}
+
+void LockAll()
+{
+    Settings::Instance()->unlocks.Reset(true);
+}
+
+template <class T>
+void UnlockEach()
+{
+    for (const T* one : Constants::GetAllOfType<T>())
+        Settings::Instance()->AddUnlock(one->UnlockID());
+}
+
+void UnlockAllGlossary()
+{
+    UnlockEach<Trait>();
+    UnlockEach<NonDogEntity>();
+    UnlockEach<DogKeyword>();
+}
+
+/// A deck follows the group that lists it.
+void UnlockAllDecks()
+{
+    for (const DeckAssetPtr& deck : Decks::All()) {
+        if (const IUnlockableGroup* group = IUnlockableGroup::TryGetUnlockGroup(*deck))
+            Settings::Instance()->AddUnlock(group->UnlockID());
+        Settings::Instance()->AddUnlock(deck->UnlockID());
+    }
+}
+
+DebugMenu::Command Open(const char* name, ShopType type)
+{
+    return {name, [type](const std::string&) {
+                RunningPlayer();
+                GameManager::Instance()->LoadShop(type);
+            }};
+}
+
+DebugMenu::Command Plain(const char* name, void (*run)())
+{
+    return {name, [run](const std::string&) { run(); }};
+}
+
+void Flip(bool& value)
+{
+    value = !value;
+}
+
+}  // namespace
+
+const std::vector<DebugMenu::Command>& DebugMenu::Commands()
+{
+    static const std::vector<Command> commands = {
+        {"AddTag", AddTag, true},
+        {"AddCard", AddCard, true},
+        {"AddMoney", [](const std::string& amount) { GameManager::Instance()->GiveMoney(AmountOf(amount, 100)); }},
+        {"AddPoints", [](const std::string& amount) { GameManager::Instance()->GivePoints(AmountOf(amount, 100)); }},
+        Plain("CompleteGoal",
+              [] {
+                  RunningPlayer();
+                  GoalManager::Instance()->PlayerPoints += 100000;
+              }),
+        Open("ShowPetShop", ShopType::PetShop),
+        Open("ShowDogWash", ShopType::DogWash),
+        Open("ShowDiscipline", ShopType::Discipline),
+        Plain("WinGame", [] { Instance().TriggerGameOver(GameOverCause::Victory); }),
+        Plain("LoseGame", [] { Instance().TriggerGameOver(GameOverCause::Overflow); }),
+        Plain("AddRock", AddRock),
+        Plain("GimmeADog", GimmeADog),
+        Plain("GimmeSomeDogs",
+              [] {
+                  for (int i = 0; i < 12; ++i)
+                      GimmeADog();
+              }),
+        Plain("ToggleGuide", [] { Flip(Constants::Prototype::GuideEnabled); }),
+        Plain("ToggleKennelPos", [] { Flip(Constants::Prototype::KennelPosToggle); }),
+        Plain("TogglePortrait", [] { Flip(Constants::Prototype::PortraitModeEnabled); }),
+        Plain("LockAll", LockAll),
+        Plain("UnlockAllGlossary", UnlockAllGlossary),
+        Plain("UnlockAllDecks", UnlockAllDecks),
+    };
+    return commands;
+}
+
+void DebugMenu::Run(std::string_view name, const std::string& argument)
+{
+    for (const Command& command : Commands())
+        if (command.name == name) {
+            command.run(argument);
+            return;
+        }
+    throw std::runtime_error("there is no debug command \"" + std::string(name) + "\"");
+}
+
+void DebugMenu::OnCreate()
+{
+    logHook_ = Log::AddHook([this](const engine::LogLine& line) {
+        constexpr std::size_t kShown = 8;
+        const std::lock_guard guard(mutex_);  // lines may come from any thread
+        lines_.push_back(line.text.substr(0, 110));
+        if (lines_.size() > kShown)
+            lines_.erase(lines_.begin());
+    });
+}
+
+void DebugMenu::OnDestroy()
+{
+    Log::RemoveHook(logHook_);
+}
+
+void DebugMenu::OnFrame(float)
+{
+    if (!panel->IsActive())
+        return;
+    const std::lock_guard guard(mutex_);
+    std::string text;
+    for (const std::string& line : lines_)
+        text += line + "\n";
+    console->SetText(text);
+}
+
+void DebugMenu::Toggle()
+{
+    panel->SetActive(!panel->IsActive());
+}
+
+void AddDebugMenu(SceneObject& frame)
+{
+    constexpr int kColumns = 4;
+    SceneObject& object = Build::Box(frame, "Debug", {0, 0, 1920, 1080});
+    Build::Layer(object, {.lock = "", .layer = "Highlight", .order = 20});
+    SceneObject& panel = Build::Box(object, "DebugPanel", {300, 60, 1320, 800});
+    Build::Plate(panel, "panel_cream", {0, 0, 1320, 800});
+    int place = 0;
+    for (const DebugMenu::Command& command : DebugMenu::Commands()) {
+        if (command.needsArgument)
+            continue;
+        const Build::Area area{30 + float(place % kColumns) * 318, 30 + float(place / kColumns) * 104, 306, 96};
+        UIButton& button =
+            Build::IconButton(panel, command.name, area.Center(), "blue", "shapes/plain", {area.width, area.height});
+        Build::Text(Build::FaceOf(button), {10, 0, 286, 84}, command.name, Build::Title(32).ShrinkTo(20));
+        button.onClick.Add([run = command.run] {
+            try {
+                run("");
+            } catch (const std::exception& error) {
+                Log::Warning(std::string("DebugMenu: ") + error.what());
+            }
+        });
+        ++place;
+    }
+    auto& menu = object.AddDisabled<DebugMenu>();
+    menu.panel = &panel;
+    menu.console = &Build::Text(panel, {30, 560, 1260, 220}, "", Build::Sentence(20));
+    panel.SetActive(false);
+    menu.SetEnabled(true);
+    menu.Listen(Build::IconButton(object, "DebugButton", {60, 1020}, "grey", "settings").onClick, &DebugMenu::Toggle);
+}
+
+}  // namespace Scrumble
