@@ -26,3 +26,4 @@ void MeasureYard();
 void MeasureBoot();
 void MeasureMatch();
 void MeasureDrawing();
+void MeasureSound();

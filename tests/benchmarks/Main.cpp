@@ -20,6 +20,7 @@ constexpr Measurement kMeasurements[] = {
     {"yard", MeasureYard},
     {"match", MeasureMatch},
     {"drawing", MeasureDrawing},
+    {"sound", MeasureSound},
 };
 
 thread_local long allocations = 0;

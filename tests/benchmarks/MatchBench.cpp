@@ -10,6 +10,8 @@
 
 #include "BareYard.h"
 #include "Bench.h"
+#include "audio/AudioPlayHelper.h"
+#include "audio/assets/SoundCue.h"
 #include "engine/app/Runtime.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
@@ -227,4 +229,41 @@ void MeasureMatch()
         rests.push_back(stepsEnded - stepsBegan);
     }
     Figure("match_rest_ms", Median(rests) * 1000, "ms");
+}
+
+/// What a full house of voices adds to a frame. Mixing is left out: it has a thread of its own.
+void MeasureSound()
+{
+    Game game(false);
+    game.OpenMenu();
+    game.StartMatch();
+    const auto dogs = FillYard();
+    game.Engine().Advance(3);
+
+    auto* bark = dynamic_cast<Sonwick::ISoundCueProvider*>(Sonwick::AudioPlayHelper::Find("sfx_dog_king_bark_random"));
+    Sonwick::SoundCue& cue = *bark->GetCue();
+    cue.Loop = true;
+    cue.VCAs.clear();  // they would let only a few bark
+    std::vector<double> silent, loud;
+    long allocations = 0;
+    // By turns, or the machine's moods would be measured.
+    for (int round = 0; round < 20; ++round) {
+        const bool sounds = round % 2;
+        for (int i = 0; sounds && i < 32; ++i)
+            Sonwick::AudioPlayHelper::Play(&cue, {float(i % 8) - 4, 0}, nullptr);
+        game.Engine().Advance(0.2);
+        const long before = Allocations();
+        for (int frame = 0; frame < 60; ++frame) {
+            const double began = WorkDone();
+            game.Engine().world.Frame(1.0 / 60);
+            (sounds ? loud : silent).push_back(WorkDone() - began);
+            game.Engine().mixer.Update(1.0 / 60);
+        }
+        if (sounds)
+            allocations += Allocations() - before;
+        Sonwick::AudioPlayHelper::StopAll();
+        game.Engine().Advance(0.2);
+    }
+    Figure("sound_frame_ratio", Median(loud) / Median(silent), "times");
+    Figure("sound_allocations", double(allocations), "in 600 frames");
 }

@@ -1,0 +1,254 @@
+#include "AudioWorld.h"
+#include "audio/AudioEvent.h"
+#include "audio/AudioPlayHelper.h"
+#include "audio/AudioUtil.h"
+#include "audio/SoundBank.h"
+#include "audio/assets/AudioLayerContainer.h"
+#include "audio/assets/AudioPicker.h"
+#include "audio/assets/AudioRandomContainer.h"
+#include "engine/json/Json.h"
+#include "engine/objects/World.h"
+
+namespace Sonwick {
+
+class Containers : public AudioWorld {
+protected:
+    template <class T = AudioRandomContainer>
+    std::shared_ptr<T> Random(int cues, double seconds = 0.02) const
+    {
+        auto container = std::make_shared<T>();
+        for (int i = 0; i < cues; ++i)
+            container->Cues.push_back(Cue(seconds, std::to_string(i)));
+        container->OnAssetEnabled();
+        return container;
+    }
+};
+
+TEST_F(Containers, NeverPlayTheSameTwiceInARow)
+{
+    const auto container = Random(3);
+    container->MinPitch = 0.8f;
+    container->MaxPitch = 1.2f;
+    const SoundCue* last = nullptr;
+    int repeats = 0;
+    for (int i = 0; i < 200; ++i) {
+        const VoiceRef voice = container->Play({});
+        ASSERT_TRUE(voice);
+        repeats += voice->Cue() == last;
+        last = voice->Cue();
+        EXPECT_GE(voice->ScriptablePitch, 0.8f);
+        EXPECT_LE(voice->ScriptablePitch, 1.2f);
+        Frames(4);
+    }
+    EXPECT_LE(repeats, 3) << "five draws in a row can hit the last one";
+}
+
+TEST_F(Containers, TheOffsetOfACueIsRestored)
+{
+    const auto container = Random(1, 1);
+    container->Cues[0]->Offset = 0.1f;
+    container->Offset = 0.7f;
+    const VoiceRef voice = container->Play({});
+    EXPECT_FLOAT_EQ(voice->PlayHead(), 0.8f);
+    EXPECT_EQ(container->Cues[0]->Offset, 0.1f);
+}
+
+TEST_F(Containers, ShotsFlyStraightAheadWithoutARadius)
+{
+    AudioMinigunContainer minigun;
+    minigun.MaxSourceRadius = 0;
+    engine::Vector3 target;
+    const engine::SceneObject& center = runtime.world.Create("center");
+    EXPECT_EQ(minigun.GetNextSourcePosition(center, target), engine::Vector3());
+    EXPECT_EQ(target, engine::Vector3(0, 0, 2));
+}
+
+TEST_F(Containers, PickersKnowTheirRanges)
+{
+    const auto a = Cue(1, "a"), b = Cue(1, "b"), other = Cue(1, "other");
+    AudioPicker picker;
+    picker.InputType = AudioPicker::PickerInputType::Float;
+    picker.DefaultAsset = other;
+    picker.Items = {{a, 0, 5}, {b, 5, 10}};
+    const struct {
+        float input;
+        const char *plain, *clamped;
+    } cases[] = {{-1, "other", "a"}, {0, "a", "a"}, {5, "b", "b"}, {10, "b", "b"}, {10.5f, "other", "b"}};
+    for (const auto& c : cases) {
+        picker.ClampInput = false;
+        EXPECT_EQ(picker.Pick(c.input)->Name(), c.plain) << c.input;
+        picker.ClampInput = true;
+        EXPECT_EQ(picker.Pick(c.input)->Name(), c.clamped) << c.input;
+    }
+    EXPECT_EQ(picker.Pick(3), other.get()) << "wrong kind of number";
+}
+
+TEST_F(Containers, LayersStartLoopAndEndTogether)
+{
+    const auto container = std::make_shared<AudioLayerContainer>();
+    const auto loop = Cue(0.1, "loop");
+    loop->Loop = true;
+    container->Heads.resize(1);
+    container->Heads[0].Asset = Cue(0.2, "head");
+    container->Loops.resize(1);
+    container->Loops[0].Asset = loop;
+    container->Tails.resize(1);
+    container->Tails[0].Asset = Cue(0.2, "tail");
+    const auto names = [&] {
+        std::vector<std::string> all;
+        for (const AudioSourceController* voice : AudioManager::Instance()->Pool().PlayingControllers())
+            all.push_back(voice->Cue()->Name());
+        return all;
+    };
+
+    AudioEvent event(container.get());
+    event.Play();
+    EXPECT_THAT(names(), testing::ElementsAre("head", "loop"));
+    Advance(0.5);
+    EXPECT_THAT(names(), testing::ElementsAre("loop"));
+    EXPECT_TRUE(event.IsPlaying());
+    event.Stop({.cancelTail = false});
+    EXPECT_FALSE(event.IsPlaying());
+    EXPECT_THAT(names(), testing::ElementsAre("tail"));
+    Advance(0.5);
+    EXPECT_THAT(names(), testing::IsEmpty());
+}
+
+TEST_F(Containers, IntensityChoosesTheLayersUntilTheOwnerHasGone)
+{
+    const auto container = std::make_shared<AudioLayerContainer>();
+    container->IntensityDriven = true;
+    container->MaxIntensity = 10;
+    container->Loops.resize(2);
+    for (int i = 0; i < 2; ++i) {
+        const auto loop = Cue(0.1, i ? "strong" : "weak");
+        loop->Loop = true;
+        AudioLayer& layer = container->Loops[std::size_t(i)];
+        layer.Asset = loop;
+        layer.MinIntensity = 0.5f * float(i);
+        layer.MaxIntensity = 0.5f + 0.5f * float(i);
+    }
+    engine::SceneObject& owner = runtime.world.Create("owner");
+    float intensity = 0;
+    int asked = 0;
+    AudioEvent event(container.get(), &owner);
+    event.Play({}, nullptr, nullptr, true, -1, [&] {
+        ++asked;
+        return intensity;
+    });
+    const auto name = [&] { return event.PlayingControllers().at(0)->Cue()->Name(); };
+    Frames(2);
+    EXPECT_EQ(name(), "weak");
+    intensity = 10;
+    Frames(3);
+    EXPECT_EQ(name(), "strong");
+    owner.Destroy();
+    Frames(3);
+    const int before = asked;
+    Frames(5);
+    EXPECT_EQ(asked, before);
+    EXPECT_FALSE(event.IsPlaying());
+    EXPECT_EQ(Heard(), 0);
+}
+
+TEST_F(Containers, ScatteredSoundsComeOneByOneAndOutliveTheField)
+{
+    const auto scatter = Random<AudioScatterContainer>(2);
+    scatter->MinInterval = scatter->MaxInterval = 0.1f;
+    engine::SceneObject& center = runtime.world.Create("center");
+    {
+        AudioEvent event(scatter.get());
+        event.Play({}, nullptr, &center);
+        EXPECT_TRUE(event.IsPlaying());
+    }
+    int heard = 0, last = 0;
+    for (int frame = 0; frame < 60; ++frame) {
+        Frames(1);
+        heard += Heard() > last;
+        last = Heard();
+    }
+    EXPECT_GE(heard, 6);
+    center.Destroy();
+    Advance(0.2);
+    EXPECT_EQ(Heard(), 0);
+    EXPECT_TRUE(AudioManager::Instance()->Set(AudioUpdateType::LateUpdate).Members().empty());
+}
+
+TEST_F(Containers, OfTwoEqualNamesTheFirstStays)
+{
+    SoundBank bank;
+    const auto first = Cue(1), second = Cue(1);
+    bank.Entries = {{"bark", first}, {"bark", second}, {"nothing", nullptr}, {"bus", bus}};
+    bank.OnAssetEnabled();
+    EXPECT_EQ(bank.FindAsset("bark"), first.get());
+    EXPECT_EQ(bank.RuntimeAssetLookup.size(), 1u);
+    EXPECT_EQ(bank.AllClips.size(), 2u);
+    EXPECT_EQ(bank.FindAsset("Bark"), nullptr);
+    EXPECT_EQ(errors.size(), 1u);
+    errors.clear();
+}
+
+// --- Curves
+
+class Curves : public AudioWorld {};
+
+TEST_F(Curves, TermsAddMultiplyAndCompare)
+{
+    const auto node = [](TermType type, std::vector<float> values) {
+        AudioRTPCTerm term(type, YAxisType::Volume);
+        std::vector<AudioRTPCTerm> parts;
+        for (const float value : values)
+            parts.emplace_back(TermType::Constant, YAxisType::Volume, value);
+        parts.emplace_back(TermType::Constant, YAxisType::Pitch, 0.3f);  // another axis takes no part
+        static_cast<AudioRTPCSubTerms&>(term.Value()).SubTerms = parts;
+        return term.GetValue(nullptr).Value;
+    };
+    EXPECT_FLOAT_EQ(node(TermType::Multiply, {0.5f, 0.5f}), 0.25f);
+    EXPECT_FLOAT_EQ(node(TermType::Sum, {0.5f, 0.5f, 0.5f}), 1.5f);
+    EXPECT_FLOAT_EQ(node(TermType::Subtraction, {0.75f, 0.5f}), 0.25f);
+    EXPECT_FLOAT_EQ(node(TermType::Subtraction, {0.75f}), 1);
+    EXPECT_FLOAT_EQ(node(TermType::Max, {0.2f, 0.7f}), 0.7f);
+    EXPECT_FLOAT_EQ(node(TermType::Min, {0.2f, 0.7f}), 0.2f);
+    EXPECT_EQ(AudioRTPCConstant(YAxisType::Pitch, 0.05f).ConstantValue(), 0.1f);
+}
+
+TEST_F(Curves, OneThatLeadsBackToItselfGivesTheDefault)
+{
+    const auto asset = std::make_shared<AudioRTPCAsset>();
+    const auto wrapper = std::make_shared<AudioRTPCAssetWrapper>(YAxisType::Volume, asset);
+    asset->RTPC = AudioRTPCTerm(TermType::RTPCAsset, YAxisType::Volume, 1, wrapper);
+    EXPECT_EQ(asset->GetValue(nullptr).Value, 1);
+    wrapper->AssignAsset(nullptr);
+}
+
+TEST_F(Curves, AreReadWithTheValueThatTheirTypeNeeds)
+{
+    AudioRTPCTerm term;
+    engine::JsonValue json;
+    ASSERT_TRUE(engine::ParseJsonOrLog(
+        R"({"_type": 1, "_yAxis": 20, "_value": {"_yAxis": 20, "_rtpc": {"XAxis": 80, "YAxis": 20, "Curve": [
+            {"time": 0, "value": -0.5, "outTangent": 1}, {"time": 1, "value": 0.5, "inTangent": 1}]}}})",
+        json, "test"));
+    engine::ReadJsonValue(json, term, "test");
+    AudioRTPCXProvider provider;
+    provider.XValues.push_back(std::make_shared<AudioRTPCXProvider::RTPCXData>(XAxisType::Intensity, 0.75f));
+    provider.OnAssetEnabled();
+    EXPECT_FLOAT_EQ(term.GetValue(&provider).Value, 0.25f);
+}
+
+TEST(AudioUtilities, GiveKnownNumbers)
+{
+    EXPECT_NEAR(ConstantTimeRandom::GetRandomNumber(0, 0), 0.8833108, 1e-7);
+    EXPECT_EQ(ConstantTimeRandom::GetRandomInt(0, 0, 0, 10), 4);
+    EXPECT_THROW(ConstantTimeRandom::GetRandomInt(0, 0, 5, 5), std::invalid_argument);
+    EXPECT_NEAR(AudioUtil::DecibelsToLinear(-6), 0.5011872f, 1e-6f);
+    EXPECT_EQ(AudioUtil::LinearToDecibels(0), -80);
+    EXPECT_EQ(AudioUtil::SemitoneToPitch(24), 4);
+    EXPECT_EQ(AudioUtil::Modulo(-1, 4), 3);
+    EXPECT_EQ(AudioUtil::Modulo(-1.5f, 4.0f), 2.5f);
+    EXPECT_EQ(AudioUtil::RoundAndClamp01(0.125f), 0.12f);
+    EXPECT_NEAR(AudioUtil::GetAngle360({1, 0}, {0, 1}), 270, 1e-3);
+    EXPECT_NEAR(AudioUtil::GetAngle360({1, 0}, {0, -1}), 90, 1e-3);
+}
+
+}  // namespace Sonwick

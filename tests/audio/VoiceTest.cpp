@@ -1,0 +1,285 @@
+#include "AudioWorld.h"
+#include "audio/AudioEvent.h"
+#include "audio/AudioPlayHelper.h"
+#include "audio/assets/AudioRandomContainer.h"
+#include "engine/objects/World.h"
+
+namespace Sonwick {
+
+class Voice : public AudioWorld {};
+
+TEST_F(Voice, ShortSoundsInEveryFrameAreAllHeard)
+{
+    for (const int block : {256, 1024}) {
+        SCOPED_TRACE(block);
+        const auto cue = Cue(0.01);
+        double owed = 0;
+        int played = 0;
+        for (int frame = 0; frame < 1000; ++frame) {
+            played += bool(AudioManager::Play(cue.get()));
+            runtime.world.Frame(1.0 / 120);
+            // The clock of a speaker goes on by whole blocks only.
+            owed += 48000 / 120.0;
+            const int blocks = int(owed / block);
+            owed -= blocks * block;
+            runtime.mixer.Update(double(blocks * block) / 48000);
+        }
+        EXPECT_EQ(played, 1000);
+    }
+}
+
+TEST_F(Voice, ShortSoundsWaitForASpeakerThatStandsStill)
+{
+    const auto cue = Cue(0.1), loop = Cue(1);
+    loop->Loop = true;
+    for (int frame = 0; frame < 20; ++frame)
+        runtime.world.Frame(1.0 / 60);
+    EXPECT_FALSE(AudioManager::Play(cue.get()));
+    EXPECT_TRUE(AudioManager::Play(loop.get()));
+    Frames(2);
+    EXPECT_TRUE(AudioManager::Play(cue.get()));
+}
+
+TEST_F(Voice, TheImportantOnesKeepTheirSourcesAndTheOthersEndOnTime)
+{
+    const auto music = Cue(1, "music"), flea = Cue(3, "flea"), crowd = Cue(2, "crowd");
+    music->Loop = true;
+    music->Priority = 0;
+    flea->Priority = 10;
+    const VoiceRef song = AudioManager::Play(music.get());
+    const VoiceRef speech = AudioManager::Play(flea.get());
+    std::vector<VoiceRef> voices;
+    for (int i = 0; i < 98; ++i) {
+        voices.push_back(AudioManager::Play(crowd.get()));
+        ASSERT_TRUE(voices.back());
+        if (i % 10 == 0)
+            Frames(1);
+    }
+    EXPECT_EQ(Heard(), 32);
+    for (int frame = 0; frame < 100; ++frame) {
+        Frames(1);
+        ASSERT_TRUE(song->HasSource());
+        ASSERT_TRUE(speech->HasSource());
+        ASSERT_EQ(Heard(), 32);
+    }
+    Advance(0.6);
+    EXPECT_EQ(Heard(), 2);
+    EXPECT_TRUE(std::ranges::none_of(voices, &VoiceRef::IsPlaying));
+    EXPECT_TRUE(song);
+}
+
+TEST_F(Voice, AHandleIsOfOnePlayOnly)
+{
+    const auto cue = Cue(0.05);
+    const VoiceRef first = AudioManager::Play(cue.get());
+    AudioSourceController* voice = first.Get();
+    Advance(0.2);
+    EXPECT_FALSE(first);
+    VoiceRef again = AudioManager::Play(cue.get());
+    while (again.Get() != voice) {  // all others have their turn first
+        again.Stop();
+        again = AudioManager::Play(cue.get());
+    }
+    first.Stop();
+    EXPECT_TRUE(again);
+}
+
+TEST_F(Voice, FadesAndStopsGoOnWhilePaused)
+{
+    const auto cue = Cue(10);
+    cue->Loop = true;
+    cue->FadeOut = 0.5f;
+    const VoiceRef voice = AudioManager::Play(cue.get());
+    Frames(2);
+    engine::Time::SetPaused(true);
+    voice->FadeOut();
+    Advance(0.25);
+    ASSERT_TRUE(voice);
+    EXPECT_NEAR(voice->FadeVol(), 0.5f, 0.05f);
+    Advance(0.4);
+    EXPECT_FALSE(voice);
+}
+
+TEST_F(Voice, AFadeAtTheEndOfAClipIsAsLongAsTheRest)
+{
+    const auto cue = Cue(1);
+    cue->FadeOut = 2;  // longer than the clip
+    const VoiceRef voice = AudioManager::Play(cue.get());
+    Advance(0.5);
+    ASSERT_TRUE(voice);
+    EXPECT_NEAR(voice->FadeVol(), 0.5f, 0.1f) << "and it begins at full volume";
+    Advance(0.6);
+    EXPECT_FALSE(voice);
+}
+
+TEST_F(Voice, ASoundEndsWithItsOwner)
+{
+    const auto cue = Cue(5);
+    engine::SceneObject& owner = runtime.world.Create("owner");
+    const VoiceRef owned = AudioManager::Play(cue.get(), {.owner = &owner});
+    const VoiceRef free = AudioManager::Play(cue.get());
+    Frames(2);
+    owner.Destroy();
+    Frames(3);
+    EXPECT_FALSE(owned);
+    EXPECT_TRUE(free);
+}
+
+TEST_F(Voice, APauseHoldsThePlaceAndTheTimeLeft)
+{
+    const auto cue = Cue(4);
+    const VoiceRef playing = AudioManager::Play(cue.get());
+    const VoiceRef waiting = AudioManager::Play(cue.get(), {.delay = 1});
+    Advance(0.5);
+    playing->Pause(true);
+    waiting->Pause(true);
+    EXPECT_EQ(Heard(), 0);
+    Advance(2);
+    EXPECT_NEAR(playing->PlayHead(), 0.5f, 0.03f);
+    playing->Play();
+    waiting->Play();
+    Advance(0.4);
+    EXPECT_NEAR(playing->PlayHead(), 0.9f, 0.05f);
+    EXPECT_FALSE(waiting->IsPlaying());
+    Advance(0.2);
+    EXPECT_TRUE(waiting->IsPlaying());
+}
+
+TEST_F(Voice, AResumedSoundThatLosesItsSourceGoesOnFromThere)
+{
+    const auto cue = Cue(10);
+    const VoiceRef voice = AudioManager::Play(cue.get());
+    Advance(3);
+    voice->Pause(true);
+    voice->Play();
+    Advance(1);
+    voice->ResetAudioSource(true);
+    Frames(2);
+    EXPECT_TRUE(voice->HasSource());
+    EXPECT_NEAR(voice->SourceTime(), 4, 0.1);
+}
+
+TEST_F(Voice, WhatCantBeHeardGivesItsSourceAwayAndComesBack)
+{
+    const auto cue = Cue(1);
+    cue->Loop = true;
+    float level = 1;
+    const auto curve = std::make_shared<AudioRTPCAsset>();
+    cue->Attenuation.Term = AudioRTPCTerm(TermType::RTPC, YAxisType::Volume);
+    static_cast<AudioRTPCSingle&>(cue->Attenuation.Term.Value()).RTPC.XAxis = XAxisType::Intensity;
+    const VoiceRef voice = AudioManager::Play(cue.get(), {.getX = [&](XAxisType, float& x) {
+                                                  x = level;
+                                                  return true;
+                                              }});
+    Frames(2);
+    EXPECT_TRUE(voice->HasSource());
+    level = 0;
+    Advance(1.5);
+    EXPECT_TRUE(voice->IsHibernating());
+    level = 1;
+    Advance(2.5);
+    EXPECT_TRUE(voice->HasSource());
+}
+
+TEST_F(Voice, LimitsAndCooldowns)
+{
+    using Behavior = VoiceLimitBehaviorType;
+    const struct {
+        const char* what;
+        int limit;
+        Behavior behavior;
+        float cooldown;
+        int accepted, alive;  ///< of four in a row, one in each frame
+    } cases[] = {
+        {"no limit", 0, Behavior::RejectNew, 0, 4, 4},
+        {"the first two", 2, Behavior::RejectNew, 0, 2, 2},
+        {"the last two", 2, Behavior::StopOldest, 0, 4, 2},
+        {"none is louder", 2, Behavior::StopMostAttenuated, 0, 2, 2},
+        {"one in three frames", 0, Behavior::RejectNew, 0.04f, 2, 2},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.what);
+        const auto vca = std::make_shared<VoltageControlledAmplifier>();
+        vca->VoiceLimit = c.limit;
+        vca->VoiceLimitBehavior = c.behavior;
+        vca->Cooldown = c.cooldown;
+        const auto a = Cue(5), b = Cue(5);
+        a->VCAs = b->VCAs = {vca};
+        int accepted = 0;
+        for (int i = 0; i < 4; ++i) {
+            accepted += bool(AudioManager::Play((i % 2 ? a : b).get()));
+            Frames(1);
+        }
+        EXPECT_EQ(accepted, c.accepted);
+        Advance(0.6);
+        EXPECT_EQ(int(AudioManager::Instance()->Pool().PlayingControllers().size()), c.alive);
+        AudioPlayHelper::StopAll();
+        EXPECT_EQ(AudioManager::Instance()->References().GetVoiceCount(*vca), 0);
+    }
+}
+
+TEST_F(Voice, AWaitingSoundCountsWithTheTimeOfItsStart)
+{
+    const auto cue = Cue(0.1);
+    cue->Cooldown = 0.5f;
+    EXPECT_TRUE(AudioManager::Play(cue.get(), {.delay = 1}));
+    Advance(0.7);
+    EXPECT_FALSE(AudioManager::Play(cue.get())) << "it hasn't begun yet";
+    Advance(0.9);
+    EXPECT_TRUE(AudioManager::Play(cue.get()));
+}
+
+TEST_F(Voice, OnlyTheLoudestAreHeardOfAVirtualizedCue)
+{
+    const auto cue = Cue(1);
+    cue->Loop = true;
+    cue->VoiceLimit = 2;
+    cue->VoiceLimitBehavior = VoiceLimitBehaviorType::VirtualizeMostAttenuated;
+    cue->Attenuation.Term = AudioRTPCTerm(TermType::RTPC, YAxisType::Volume);
+    static_cast<AudioRTPCSingle&>(cue->Attenuation.Term.Value()).RTPC.Curve = engine::Curve::Linear(0, 1, 10, 0);
+    std::vector<VoiceRef> voices;
+    for (const float distance : {5.0f, 8.0f, 2.0f, 9.0f})
+        voices.push_back(AudioManager::Play(cue.get(), {.position = {distance, 0}}));
+    Advance(2.5);
+    std::vector<bool> heard;
+    for (const VoiceRef& voice : voices)
+        heard.push_back(voice->HasSource());
+    EXPECT_THAT(heard, testing::ElementsAre(true, false, true, false));
+    voices[2].Stop();
+    Advance(1.5);
+    EXPECT_TRUE(voices[1]->HasSource());
+}
+
+TEST_F(Voice, VolumesMultiplyAndCountOnce)
+{
+    const auto cue = Cue(1);
+    const auto half = std::make_shared<AudioVolume>(0.5f);
+    const VoiceRef voice = AudioManager::Play(cue.get(), {.volumes = {half, half}});
+    EXPECT_EQ(voice->FinalVolume(), 0.5f);
+    AudioManager::ChangeAudioSettingsVolume(AudioSettingsGroupType::SFX, 0.5f);
+    Frames(1);
+    EXPECT_EQ(voice->FinalVolume(), 0.25f);
+    EXPECT_EQ(AudioVolumeStruct(0.5f), AudioVolumeStruct(0.5f));
+    EXPECT_FALSE(AudioVolumeStruct(0.5f).IsSame(AudioVolumeStruct(0.5f)));
+}
+
+TEST_F(Voice, AnUpdateThatFailsStopsNobodyElse)
+{
+    struct Failing final : IAudioBehaviour {
+        void AudioLateUpdate(float) override { throw std::runtime_error("no"); }
+    } failing;
+    AudioManager::RegisterBehaviour(AudioUpdateType::LateUpdate, failing);
+    const VoiceRef voice = AudioManager::Play(Cue(0.1).get());
+    int alarms = 0;
+    AudioClock::AddAlarm(AudioUpdateType::LateUpdate, 0, [&](double) { throw std::runtime_error("no alarm"); });
+    AudioClock::AddAlarm(AudioUpdateType::LateUpdate, 0, [&](double) { ++alarms; });
+    Frames(3);
+    AudioManager::DeregisterBehaviour(AudioUpdateType::LateUpdate, failing);
+    Frames(20);
+    EXPECT_EQ(alarms, 1);
+    EXPECT_FALSE(voice);
+    EXPECT_GE(errors.size(), 4u);
+    errors.clear();
+}
+
+}  // namespace Sonwick

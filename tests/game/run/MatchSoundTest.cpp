@@ -1,0 +1,89 @@
+#include <set>
+
+#include "audio/AudioManager.h"
+#include "audio/AudioPlayHelper.h"
+#include "audio/assets/SoundCue.h"
+#include "audio/music/MusicManager.h"
+#include "audio/voices/AudioPool.h"
+#include "audio/voices/AudioSourceController.h"
+#include "engine/base/Time.h"
+#include "game/TestMatch.h"
+#include "game/catalogue/CardData.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/run/GameSnapshot.h"
+#include "game/yard/Spawning.h"
+#include "game/yard/overflow/DogOverflowingZone.h"
+
+namespace Scrumble {
+namespace {
+
+std::string Song()
+{
+    const auto* music = Sonwick::MusicManager::Instance();
+    return music->MusicIsPlaying() ? music->SongPlaying()->Address() : "";
+}
+
+std::set<std::string> Sounds()
+{
+    std::set<std::string> names;
+    for (const auto* voice : Sonwick::AudioManager::Instance()->Pool().PlayingControllers())
+        names.insert(voice->Cue()->Name());
+    return names;
+}
+
+void Spawn(const char* key, float x, float y)
+{
+    Spawning::SpawnEntity(std::make_shared<CardData>(1, "", key), Vector3{x, y});
+}
+
+}  // namespace
+
+TEST(MatchSound, EachPartOfTheGameHasItsSong)
+{
+    TestMatch match;
+    EXPECT_TRUE(match.WaitFor([] { return Song() == "Music/Yard"; }, 5));
+    Spawn("Dog-xK", 0, -2);
+    EXPECT_TRUE(match.WaitFor([] { return FrontPanel() == "postcard_win"; }, 10));
+    EXPECT_EQ(Song(), "Music/Win");
+    Instance().ActivateEndlessMode();  // "Play on", before the tune has begun
+    EXPECT_TRUE(match.WaitFor([] { return Song() == "Music/Endless"; }, 3));
+    match.Advance(3);
+    EXPECT_EQ(Song(), "Music/Endless");
+
+    // Such a run goes on with its own song.
+    match.Leave();
+    EXPECT_TRUE(match.WaitFor([] { return Song() == "Music/Menu"; }, 3));
+}
+
+TEST(MatchSound, NothingOfARunIsHeardInTheMenu)
+{
+    TestMatch match({.effects = true});
+    match.Advance(1);
+    for (int i = 0; i < 8; ++i)
+        Spawn(i % 2 ? "Dog-x3" : "Dog-x4", float(i) - 3.5f, 3);
+    auto* zone = engine::World::Current().Find<DogOverflowingZone>();
+    ASSERT_TRUE(zone);
+    Sonwick::AudioPlayHelper::Play("sfx_overflow_alarm_loop", {}, zone);
+    match.Advance(0.4);
+    match.Leave();
+    match.Advance(3);
+    EXPECT_THAT(Sounds(), testing::UnorderedElementsAre("env_day_loop", "music_menu_loop"));
+}
+
+TEST(MatchSound, MusicGoesOnWhilePausedAndFadesEnd)
+{
+    TestMatch match;
+    match.Advance(3);
+    engine::Time::SetPaused(true);
+    const auto& pool = Sonwick::AudioManager::Instance()->Pool();
+    const auto song = std::ranges::find_if(pool.PlayingControllers(),
+                                           [](const auto* voice) { return voice->Cue()->Name() == "music_yard_loop"; });
+    ASSERT_NE(song, pool.PlayingControllers().end());
+    const double before = (*song)->SourceTime();
+    match.Advance(1);
+    EXPECT_NEAR((*song)->SourceTime() - before, 1, 0.05);
+    engine::Time::SetPaused(false);
+}
+
+}  // namespace Scrumble
