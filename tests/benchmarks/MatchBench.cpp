@@ -259,8 +259,7 @@ void MeasureSound()
             (sounds ? loud : silent).push_back(WorkDone() - began);
             game.Engine().mixer.Update(1.0 / 60);
         }
-        if (sounds)
-            allocations += Allocations() - before;
+        allocations += (sounds ? 1 : -1) * (Allocations() - before);  // what the yard itself asks for doesn't count
         Sonwick::AudioPlayHelper::StopAll();
         game.Engine().Advance(0.2);
     }
