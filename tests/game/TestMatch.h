@@ -15,6 +15,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/view/Screen.h"
 #include "foundation/chance/Identifier.h"
 #include "foundation/localisation/Localisation.h"
 #include "game/Game.h"
@@ -64,6 +65,7 @@ class TestMatch {
 public:
     explicit TestMatch(TestMatchOptions options = {}) : options_(std::move(options)), runtime({.draws = false})
     {
+        engine::Screen::SetSize(1920, 1080);
         engine::Sparkle::Seed(std::uint32_t(options_.seed));
         Tamsel::Identifier::SetSeed(options_.seed);
         Scrumble::Begin(runtime);
