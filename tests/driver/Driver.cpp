@@ -256,6 +256,37 @@ void Driver::AddEngineCommands()
         runtime_->devices.Push(InputEvent::KeyPress(key, false));
         Frame();
     });
+    Add("pad", [this](const Words& words) {
+        constexpr const char* kButtons[] = {"south",  "east",          "west",           "north",      "start",
+                                            "select", "left_shoulder", "right_shoulder", "left_stick", "right_stick",
+                                            "up",     "down",          "left",           "right"};
+        const auto button = std::find(std::begin(kButtons), std::end(kButtons), Word(words, 0, "the button"));
+        if (button == std::end(kButtons))
+            throw std::runtime_error("there is no button \"" + words[0] + "\"");
+        Start();
+        const auto number = engine::PadButton(button - std::begin(kButtons));
+        runtime_->devices.Push(InputEvent::Pad(number, true));
+        Frame();
+        if (words.size() > 1)
+            Wait(Number(words, 1));
+        runtime_->devices.Push(InputEvent::Pad(number, false));
+        Frame();
+    });
+    Add("stick", [this](const Words& words) {
+        const std::string& stick = Word(words, 0, "the stick");
+        if (stick != "move" && stick != "scroll")
+            throw std::runtime_error("there is no stick \"" + stick + "\"");
+        using engine::PadAxis;
+        const auto push = [&](float x, float y) {
+            runtime_->devices.Push(InputEvent::Stick(stick == "move" ? PadAxis::LeftX : PadAxis::RightX, x));
+            runtime_->devices.Push(InputEvent::Stick(stick == "move" ? PadAxis::LeftY : PadAxis::RightY, y));
+        };
+        Start();
+        push(float(Number(words, 1)), float(Number(words, 2)));
+        Wait(Number(words, 3));
+        push(0, 0);
+        Frame();
+    });
     Add("picture", [this](const Words& words) { Picture(Word(words, 0, "the file")); });
     Add("film", [this](const Words& words) {
         const std::string& beginning = Word(words, 0, "where the pictures go");

@@ -22,6 +22,7 @@
 #include "game/common/SharedVariables.h"
 #include "game/debug/DebugMenu.h"
 #include "game/interface/IRaycaster.h"
+#include "game/interface/InputManager.h"
 #include "game/interface/UIPanel.h"
 #include "game/run/GameManager.h"
 #include "game/screens/garden/EnvironmentData.h"
@@ -288,6 +289,8 @@ void AddGameCommands(Driver& driver)
         state.Add("music", plays ? music->SongPlaying()->Address() : std::string());
         const GuideEvent* tip = GuideManager::ActiveGuideEvent();
         const Ref<GuideManager>& guide = Instance().GuideManager;
+        const auto* focus = dynamic_cast<const Component*>(InputManager::Instance()->InputTarget());
+        state.Add("focus", focus ? focus->Object().Name() : std::string());
         state.Add("tip", tip ? tip->id : std::string());
         state.Add("tipLine", guide ? guide->ShownLine() : std::string());
         JsonValue& locks = state.Add("locks", JsonValue::Object());

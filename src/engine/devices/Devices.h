@@ -15,7 +15,8 @@ namespace engine {
 
 class PointerSource;
 
-enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled };
+/// A finger never hovers, but a cursor does, while its button is up.
+enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled, Hovering };
 
 struct Touch {
     std::int64_t id = 0;

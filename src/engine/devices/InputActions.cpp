@@ -151,6 +151,9 @@ InputActions InputActions::Usual()
     actions.Add(map, "button_cancel", {InputBinding::Of(PadButton::East)});
     actions.Add(map, "button_start", {InputBinding::Of(PadButton::Start)});
     actions.Add(map, "button_select", {InputBinding::Of(PadButton::Select)});
+    actions.Add(map, "button_left", {InputBinding::Of(PadButton::LeftShoulder)});
+    actions.Add(map, "button_right", {InputBinding::Of(PadButton::RightShoulder)});
+    actions.Add(map, "button_mode", {InputBinding::Of(PadButton::LeftStick)});
     actions.Add(map, "button_secondary", {InputBinding::Of(PadButton::North)});
     actions.Add(map, "button_nav", arrows(Key::Up, Key::Down, Key::Left, Key::Right));
     for (const auto& [button, direction] :

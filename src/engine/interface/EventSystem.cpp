@@ -180,6 +180,10 @@ void PointerModule::ProcessTouches()
         const auto& hits = System().HitTest(touch.position);
         pointer.hit = hits.empty() ? InterfaceHit{} : hits.front();
 
+        if (touch.phase == TouchPhase::Hovering) {
+            SetEntered(pointer, pointer.hit.object.Get());
+            continue;
+        }
         if (touch.phase == TouchPhase::Began)
             Press(pointer);
         const bool ended = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled;

@@ -13,6 +13,7 @@
 #include "game/interface/TouchInputModule.h"
 #include "game/interface/TransitionManager.h"
 #include "game/interface/UIHighlight.h"
+#include "game/interface/gamepad/ControllerInputModule.h"
 
 namespace Scrumble {
 
@@ -78,7 +79,19 @@ InputManager& AddInput(SceneObject& parent)
     SceneObject& events = object.AddChild("Events");
     events.Add<engine::EventSystem>();
     events.AddDisabled<TouchInputModule>();
-    return object.Add<InputManager>();
+    events.AddDisabled<ControllerInputModule>();
+
+    SceneObject& frame = Build::Screen(object.AddChild("Cursor"), {.lock = "", .order = 950, .overlay = true});
+    engine::Image& cursor = Build::Picture(frame, "cursor", Vector2{960, 540});
+    cursor.GetRect().SetAnchors({0.5f, 0.5f});
+    cursor.SetEnabled(false);
+    auto& input = object.AddDisabled<InputManager>();
+    input.canvas = frame.Parent()->Get<engine::Canvas>();
+    input.cursorImage = &cursor;
+    input.cursorIdleColour = input.cursorHoverColour = Color::White();
+    input.cursorPressColour = Build::kYellow;
+    input.SetEnabled(true);
+    return input;
 }
 
 UIHighlight& AddHighlight(SceneObject& parent)

@@ -146,15 +146,15 @@ TEST_F(Input, OnlyOneSchemeIsActive)
     std::vector<const char*> told;
     const Listening listening =
         InputManager::onInputSchemeChanged.Add([&](Tamsel::IInputScheme*) { told.push_back("changed"); });
-    // Without a scheme for it, a gamepad changes nothing.
     match.runtime.devices.Push(engine::InputEvent::Pad(engine::PadButton::South, true));
     match.Frame();
     EXPECT_EQ(input.CurrentInputDevice(), engine::DeviceKind::Gamepad);
+    EXPECT_TRUE(input.IsControllerScheme());
     match.runtime.devices.Push(engine::InputEvent::KeyPress(engine::Key::A, true));
     match.Frame();
     EXPECT_EQ(input.CurrentInputDevice(), engine::DeviceKind::Keyboard);
-    EXPECT_TRUE(told.empty());
-    EXPECT_TRUE(input.CurrentScheme());
+    EXPECT_EQ(told.size(), 2u);
+    EXPECT_FALSE(input.IsControllerScheme());
 }
 
 }  // namespace Scrumble

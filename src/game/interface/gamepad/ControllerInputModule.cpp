@@ -1,0 +1,407 @@
+#include "game/interface/gamepad/ControllerInputModule.h"
+
+#include <exception>
+#include <limits>
+
+#include "engine/app/Runtime.h"
+#include "engine/assets/Assets.h"
+#include "engine/base/Log.h"
+#include "engine/interface/Selectable.h"
+#include "engine/objects/World.h"
+#include "engine/view/Camera.h"
+#include "engine/view/Screen.h"
+#include "foundation/input/InputExtensions.h"
+#include "game/cards/Card.h"
+#include "game/cards/DeckVisuals.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/cards/TagHand.h"
+#include "game/common/Locator.h"
+#include "game/common/Settings.h"
+#include "game/interface/InputManager.h"
+#include "game/interface/TransitionManager.h"
+#include "game/interface/gamepad/DigiCursorInput.h"
+#include "game/run/Player.h"
+#include "game/screens/GameplayPanel.h"
+#include "game/screens/SettingsPanel.h"
+#include "game/screens/glossary/GlossaryPanel.h"
+
+namespace Scrumble {
+
+namespace {
+
+InputManager& Input()
+{
+    return *InputManager::Instance();
+}
+
+SettingsAsset::LocalSettings* Options()
+{
+    SettingsAsset* settings = Settings::Instance();
+    return settings ? &settings->local : nullptr;
+}
+
+void FocusHand()
+{
+    const Player* player = Instance().Player();
+    if (player && player->cardHolder)
+        player->cardHolder->SetAsInputTarget();
+}
+
+engine::MoveDirection DirectionOf(Vector2 push)
+{
+    using engine::MoveDirection;
+    if (std::abs(push.x) > std::abs(push.y))
+        return push.x > 0 ? MoveDirection::Right : MoveDirection::Left;
+    return push.y > 0 ? MoveDirection::Up : MoveDirection::Down;
+}
+
+}  // namespace
+
+void ControllerInputModule::OnCreate()
+{
+    engine::Runtime& runtime = engine::Runtime::Current();
+    digiInput_ = std::make_shared<DigiCursorInput>(runtime.devices, runtime.actions);
+}
+
+engine::Camera* ControllerInputModule::Camera() const
+{
+    const InputManager* input = InputManager::Instance();
+    return input ? input->InputCamera() : nullptr;
+}
+
+engine::PointerEvent& ControllerInputModule::Record()
+{
+    engine::PointerEvent* record = FindPointer(engine::Devices::kMouseFinger);
+    return record ? *record : parked_;
+}
+
+bool ControllerInputModule::DigiCursorMode()
+{
+    const SettingsAsset::LocalSettings* options = Options();
+    return options && options->ControllerCursorMode;
+}
+
+void ControllerInputModule::ToggleDigiCursor()
+{
+    if (SettingsAsset::LocalSettings* options = Options())
+        options->ControllerCursorMode = !options->ControllerCursorMode;
+}
+
+void ControllerInputModule::Activate()
+{
+    PointerModule::Activate();
+    engine::Runtime& runtime = engine::Runtime::Current();
+    const Vector2 before = runtime.devices.Pointer().MousePosition();
+    runtime.devices.SetPointer(digiInput_);
+    runtime.devices.SetCursorVisible(false);
+    runtime.actions.SetEnabled("gameplay", true);
+    const bool hadMouse = before != Vector2{};
+    if (DigiCursorMode() && hadMouse)
+        digiInput_->JumpTo(before);
+    else if (SceneObject* element = UIPanel::ActivePanelHoveredElement())
+        Input().MovePointerTo(element);
+    Listen(InputManager::onCardDrag, &ControllerInputModule::OnCardDrag);
+}
+
+void ControllerInputModule::Deactivate()
+{
+    ClearInput();
+    PointerModule::Deactivate();
+    engine::Runtime& runtime = engine::Runtime::Current();
+    runtime.devices.SetPointer({});
+    runtime.actions.SetEnabled("gameplay", false);
+    Unlisten(InputManager::onCardDrag, &ControllerInputModule::OnCardDrag);
+    if (InputManager* input = InputManager::Instance()) {
+        input->SetControlScheme({});
+        input->SetCursor(false);
+    }
+}
+
+// --- Buttons
+
+bool ControllerInputModule::AnyButtonDown() const
+{
+    for (const engine::Gamepad& pad : engine::Runtime::Current().devices.Gamepads())
+        if (pad.buttons.AnyHeld())
+            return true;
+    return false;
+}
+
+bool ControllerInputModule::ClickIsDown() const
+{
+    return digiInput_->Action("button_confirm").Held();
+}
+
+bool ControllerInputModule::AnyButtonPressed() const
+{
+    return digiInput_->Action("button_confirm").Pressed();
+}
+
+bool ControllerInputModule::GetButtonDown(std::string_view buttonName) const
+{
+    const engine::InputAction* action = engine::Runtime::Current().actions.Find("gameplay/" + std::string(buttonName));
+    return action && action->Pressed();
+}
+
+// --- The cursor
+
+void ControllerInputModule::SetWorldPosition(Vector2 position, bool immediate)
+{
+    const engine::Camera* camera = Camera();
+    if (!camera)
+        return;
+    const Vector2 screen = camera->WorldToScreen(Vector3(position));
+    if (immediate || !DigiCursorMode())
+        digiInput_->JumpTo(screen);
+    else
+        digiInput_->GlideTo(screen);
+}
+
+void ControllerInputModule::SetScreenPosition(Vector2 position)
+{
+    digiInput_->GlideTo(position);
+}
+
+Vector2 ControllerInputModule::MoveValue() const
+{
+    const Card* carried = InputManager::DragOnSelectCard();
+    const bool drags = Input().Pointer().dragging;
+    const engine::InputAction &stick = digiInput_->Action("stick_move"), &nav = digiInput_->Action("button_nav");
+    if (InputManager::LeftStickScroll)
+        return {};
+    if (stick.InProgress() && (DigiCursorMode() || carried || drags))
+        return stick.Value();
+    return carried && nav.Held() ? nav.Value() : Vector2{};
+}
+
+Vector2 ControllerInputModule::NavValue() const
+{
+    const engine::InputAction &stick = digiInput_->Action("stick_move"), &nav = digiInput_->Action("button_nav");
+    if (nav.Pressed())
+        return nav.Value();
+    return stick.Pressed() && !DigiCursorMode() && !InputManager::DragOnSelectCard() ? stick.Value() : Vector2{};
+}
+
+void ControllerInputModule::Process()
+{
+    InputManager& input = Input();
+    digiInput_->scrollsWithLeftStick = InputManager::LeftStickScroll;
+    // A card is picked up and dropped below; letting go of the button must not drop it.
+    const bool onCard = InputManager::DragOnSelectCard() || input.HoveredComponent<Card>();
+    digiInput_->Update(MoveValue(), !onCard);
+    ProcessTouches();
+    ProcessWheel();
+
+    auto* locked = dynamic_cast<Tamsel::IInputTargetVerification*>(input.InputTarget());
+    if (locked && locked->LockCursor())
+        SetWorldPosition(input.InputTarget()->InputTargetPosition(), false);
+    input.UpdateScreenPosition();
+    input.UpdateRaycast(false);
+    CarryCard();
+    ConfirmActions();
+    CancelActions();
+    NavActions();
+    Shortcuts();
+
+    const SceneObject* dragged = Record().dragged.Get();
+    const SettingsAsset::LocalSettings* options = Options();
+    if (options)
+        digiInput_->sensitivity =
+            dragged && dragged->Get<engine::Slider>() ? options->uiSensitivity : options->defaultSensitivity;
+    if (!TransitionManager::TransitionActive())
+        input.SetCursor(DigiCursorMode() && !Record().dragging);
+}
+
+// --- Cards
+
+void ControllerInputModule::CarryCard()
+{
+    Card* card = InputManager::DragOnSelectCard();
+    engine::Camera* camera = Camera();
+    if (!card || !camera)
+        return;
+    engine::PointerEvent& record = Record();
+    record.dragged = &card->Object();
+    record.dragging = true;
+    card->OnDrag(record);
+    const Vector2 zone = camera->WorldToScreen(card->GetNearestDropZonePoint(0.9f));
+    if (snapToDropZone_) {
+        snapToDropZone_ = !AnyButtonDown();
+        digiInput_->GlideTo(zone);
+    } else if (card->visualState == EntityVisualState::Yard) {
+        const float reach = 110 * engine::Screen::Size().y / 1080;
+        const Vector2 way = digiInput_->Position() - zone;
+        if (way.Length() > reach)
+            digiInput_->GlideTo(zone + way * (reach / way.Length()));
+    }
+}
+
+void ControllerInputModule::ConfirmActions()
+{
+    const engine::InputAction &confirm = digiInput_->Action("button_confirm"),
+                              &held = digiInput_->Action("button_heldconfirm");
+    const bool carries = InputManager::DragOnSelectCard();
+    if ((confirm.Pressed() || held.Pressed()) && Instance().IsActive() && !Instance().IsPaused() && !carries &&
+        !Input().HoveredObject()) {
+        FocusHand();
+    } else if (held.InProgress()) {
+        if (held.Pressed())
+            ProcessHoveredConfirm();
+        else if (held.Performed())
+            Input().ProcessHeldConfirm();
+    } else if (held.Released() && carries) {
+        DropSelectedObject(false);
+    } else if (confirm.Pressed()) {
+        carries ? DropSelectedObject(false) : ProcessHoveredConfirm();
+    }
+}
+
+void ControllerInputModule::ProcessHoveredConfirm()
+{
+    if (Card* card = Input().HoveredComponent<Card>()) {
+        if (card->canDragFromSelect)
+            SetSelectedCard(card);
+    } else {
+        Input().ProcessConfirm();
+    }
+}
+
+void ControllerInputModule::SetSelectedCard(Card* card)
+{
+    if (!card)
+        return;
+    if (InputManager::DragOnSelectCard() == card) {
+        DropSelectedObject(false);
+        return;
+    }
+    engine::PointerEvent& record = Record();
+    record.dragged = record.pressed = &card->Object();
+    record.dragging = true;
+    card->OnPointerDown(record);
+    card->OnBeginDrag(record);
+    if (InputManager::DraggingCard() != card) {
+        record.dragged = record.pressed = nullptr;  // it can't be taken now
+        record.dragging = false;
+        return;
+    }
+    InputManager::SetDragOnSelectCard(card);
+    const SettingsAsset::LocalSettings* options = Options();
+    snapToDropZone_ = options && options->digiCursorMovePlayerCardToDropZone;
+}
+
+void ControllerInputModule::DropSelectedObject(bool reset)
+{
+    engine::PointerEvent& record = Record();
+    const Ref<Card> card = InputManager::DragOnSelectCard();
+    try {
+        if (card) {
+            InputManager::SetDragOnSelectCard(nullptr);
+            if (reset) {
+                card->ResetState();
+            } else {
+                record.dragged = nullptr;
+                record.dragging = true;
+                card->OnPointerUp(record);
+                if (card)
+                    card->OnEndDrag(record);
+                if (card)
+                    SetWorldPosition(card->Object().Position().XY(), false);
+            }
+        } else if (record.dragged) {
+            SetWorldPosition(record.dragged->Position().XY(), false);
+        }
+    } catch (const std::exception& error) {
+        Log::Exception(error, "ControllerInputModule.DropSelectedObject");
+    }
+    if (!card || reset)
+        if (InputManager* input = InputManager::Instance())
+            input->SendUpAndClear();
+    snapToDropZone_ = false;
+    record.dragging = false;
+    record.pressed = record.dragged = record.clicked = nullptr;
+}
+
+void ControllerInputModule::ClearInput()
+{
+    Record().dragging = false;
+    DropSelectedObject(true);
+    ClearSelection();
+}
+
+void ControllerInputModule::OnCardDrag(Card* card, InputEvents::EventState state)
+{
+    if (state == InputEvents::EventState::Exit && card && InputManager::DraggingCard() == card)
+        FocusHand();
+}
+
+// --- Back, steps and shortcuts
+
+void ControllerInputModule::CancelActions()
+{
+    const SceneObject* dragged = Record().dragged.Get();
+    const auto* control = dragged ? dragged->Get<engine::Selectable>() : nullptr;
+    if (control && !control->IsInteractable()) {
+        DropSelectedObject(true);
+        return;
+    }
+    if (!digiInput_->Action("button_cancel").Pressed() || digiInput_->Action("button_heldconfirm").InProgress())
+        return;
+    if (dragged)
+        DropSelectedObject(true);
+    else if (!UIPanel::ExitActivePanel() && Instance().IsActive())
+        FocusHand();
+}
+
+void ControllerInputModule::NavActions()
+{
+    if (Record().dragged)
+        return;
+    if (const Vector2 push = NavValue(); push != Vector2{}) {
+        const SceneObject* taken =
+            engine::EventSystem::SendUp(Record().entered.Get(), &engine::IMove::OnMove, DirectionOf(push));
+        const Ref<SceneObject> selected = System().Selected();
+        if (selected)
+            Input().MovePointerTo(selected.Get());
+        const engine::Camera* camera = Camera();
+        if (!taken && camera) {
+            constexpr float kMaxAngle = 60;
+            if (engine::Selectable* next = Tamsel::InputExtensions::FindClosestSelectable(
+                    digiInput_->Position(), push, *camera, kMaxAngle, std::numeric_limits<float>::max()))
+                Input().MovePointerTo(&next->Object());
+        }
+    }
+    if (const engine::InputAction& scroll = digiInput_->Action("stick_scroll"); scroll.Pressed())
+        Input().ProcessScroll(scroll.Value());
+}
+
+void ControllerInputModule::Shortcuts()
+{
+    if (TransitionManager::TransitionActive())
+        return;
+    if (GetButtonDown("button_mode"))
+        ToggleDigiCursor();
+    const int turn = int(GetButtonDown("button_right")) - int(GetButtonDown("button_left"));
+    if (auto* glossary = dynamic_cast<GlossaryPanel*>(UIPanel::ActivePanel())) {
+        if (turn)
+            turn > 0 ? glossary->NextSubPanel() : glossary->LastSubPanel();
+        return;
+    }
+    if (GetButtonDown("button_start")) {
+        if (SettingsPanel* options = SettingsPanel::Instance(); options && options->Active())
+            options->SetActive(false);
+        else
+            UIPanel::ShowPanel<SettingsPanel>();
+    }
+    if (!Instance().IsActive())
+        return;
+    if (GetButtonDown("button_select"))
+        if (auto* panel = World::Current().Find<GameplayPanel>())
+            panel->CycleInputTargets();
+    if (turn < 0 && Instance().Player()->tagHolder)
+        Instance().Player()->tagHolder->SetAsInputTarget();
+    if (turn > 0 && engine::Assets::Exists("uipanel/deckpeekmanager"))
+        if (auto* deck = World::Current().Find<DeckVisuals>())
+            deck->ToggleDeckPeek();
+}
+
+}  // namespace Scrumble
