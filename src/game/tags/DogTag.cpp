@@ -44,9 +44,11 @@ ComponentFamily TagFamily()
 
 const engine::JsonValue& DogTag::Row() const
 {
-    if (!table_)
+    if (!row_) {
         table_ = engine::Assets::LoadNow<Table>("tables/tags");
-    return table_->values[engine::TypeName(*this)];
+        row_ = &table_->values[engine::TypeName(*this)];
+    }
+    return *row_;
 }
 
 std::string DogTag::ID() const

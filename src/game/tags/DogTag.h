@@ -214,6 +214,7 @@ private:
     const engine::JsonValue& Row() const;
 
     mutable std::shared_ptr<const Table> table_;
+    mutable const engine::JsonValue* row_ = nullptr;  ///< in there
     bool acts_ = false;
     bool isLeaving_ = false;
     std::vector<Switch::Holder> held_;

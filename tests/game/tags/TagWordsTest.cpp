@@ -2,7 +2,9 @@
 #include "game/run/GoalManager.h"
 #include "game/tags/TagTest.h"
 #include "game/yard/items/TrainerItems.h"
+#include "game/yard/overflow/DogOverflowingZone.h"
 #include "game/yard/traits/Barky.h"
+#include "game/yard/traits/Zoomy.h"
 
 using namespace Scrumble;
 
@@ -86,6 +88,44 @@ TEST_F(TagWords, ARoyalDogTakesThePunishment)
     EXPECT_EQ(Changes(), "yard 5:Royal>5 3:Royal>3");
     match.Advance(0.1);
     EXPECT_FALSE(GoalManager::AbdicateEffectActive);
+}
+
+TEST_F(TagWords, ThreeOthersComeInsteadOfThePack)
+{
+    DogTag& litter = Hold("LittleLitter");
+    Fill("2:Cool 5");
+    Fill("7:Pack");
+    match.Advance(2);
+    EXPECT_EQ(Selection<Ref<YardEntity>>(YardEntity::Dogs()).With("Fleas").With("Cool").size(), 3u);
+    Sell(litter);
+    Clear();
+
+    Hold("Paradogs");
+    match.runtime.world.Find<DogOverflowingZone>()->WarningActive = true;
+    Fill("7:Pack");
+    match.Advance(0.1);
+    EXPECT_EQ(Selection<Ref<YardEntity>>(YardEntity::Dogs()).size(), 1u) << "leashes come instead of a dog";
+    std::vector<Ref<Card>> leashes;
+    NonPlayerCardManager::Instance()->FindTemporaryCards([](const Card& card) { return card.HasTrait("Leish"); },
+                                                         leashes);
+    EXPECT_EQ(leashes.size(), 3u);
+}
+
+TEST_F(TagWords, ABuriedDogCoolsOffInTheDeck)
+{
+    DogTag& tag = Hold("Overstimulated");
+    const Ref<YardEntity> small = Fill("9:Zoomy")[0];
+    const std::size_t cards = player().Deck().size();
+    small->TryGetTrait<Zoomy>()->TryZoom();
+    match.Frame();
+    EXPECT_FALSE(small);
+    EXPECT_EQ(player().Deck().size(), cards + 1) << "a save on the way doesn't lose it";
+    Sell(tag);
+    match.Advance(2.5);
+    ASSERT_EQ(hand().DiscardPile.size(), 1u) << "though the tag was sold on the way";
+    EXPECT_EQ(hand().DiscardPile[0]->Size(), 10);
+    EXPECT_TRUE(hand().DiscardPile[0]->HasTrait("Fostered"));
+    EXPECT_EQ(player().Deck().size(), cards + 1);
 }
 
 TEST_F(TagWords, TagsAreFoundByTheirRarity)

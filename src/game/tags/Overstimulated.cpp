@@ -1,0 +1,40 @@
+#include "game/tags/DogTag.h"
+#include "game/yard/traits/Zoomy.h"
+
+namespace Scrumble {
+
+/// Buried Zoomy dogs up to 9 go back to your deck, promoted and Fostered.
+class Overstimulated final : public DogTag {
+    void OnTagStart() override { Listen(Zoomy::OverrideZoomAction, &Overstimulated::OnZoom); }
+
+    void OnZoom(Zoomy& zoomy)
+    {
+        YardEntity* dog = zoomy.ThisEntity();
+        if (!dog || dog->Size() > 9) {
+            zoomy.StandardZoom();
+            return;
+        }
+        Jangle();
+        const CardDataPtr record = dog->CreateCopy();
+        Hand().AddCardToDeckAsset(record);  // at once, or a save on the way would lose it
+        NonPlayerCardManager::Instance()->ShowCard(record, this, dog->Object().Position(),
+                                                   Object().Position() - Vector3{2, 0, 0}, 0.6f,
+                                                   [self = Ref(this)](Card& card) { CoolOff(card, self); });
+        YardEntity::DestroyYardEntity(dog);
+    }
+    /// Also after the tag was sold.
+    static void CoolOff(Card& card, const Ref<Overstimulated>& self)
+    {
+        CardData& record = *card.Data();
+        record.AddBehaviour(Constants::Traits::Fostered);
+        if (record.Size() < Constants::KING_SIZE)
+            record.SetSize(record.Size() + 1);
+        NonPlayerCardManager::Instance()->DiscardCardFromHand(
+            &card, self.Get(), card.Object().Position(),
+            [](Card& arrived) { NonPlayerCardManager::Instance()->DestroyTemporaryCard(&arrived); }, 1.5f);
+    }
+};
+
+DEFINE_TAG(Overstimulated)
+
+}  // namespace Scrumble
