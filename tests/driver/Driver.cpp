@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <filesystem>
 #include <sstream>
 #include <stdexcept>
 
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
@@ -322,7 +324,13 @@ void Driver::AddEngineCommands()
         if (found != expected)
             throw std::runtime_error("it is " + found);
     });
+    Add("saves", [this](const Words& words) {
+        if (runtime_)
+            throw std::runtime_error("the saves come before everything that plays");
+        Files::SetPersistentFolder(std::filesystem::absolute(Word(words, 0, "the folder")).string());
+    });
     Add("quit", [this](const Words&) { quit_ = true; });
+    Add("kill", [this](const Words&) { quit_ = killed_ = true; });
 }
 
 void Driver::RunLine(const std::string& line)

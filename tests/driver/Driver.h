@@ -28,6 +28,8 @@ public:
 
     /// False when a command failed or an error reached the log.
     bool Run(std::istream& script);
+    /// The script wants the program to end without a goodbye.
+    bool IsKilled() const { return killed_; }
 
     // What commands are made of. Places are in canvas units: 1920 x 1080, the origin at the upper left.
     void Frame();
@@ -65,7 +67,7 @@ private:
     std::vector<float> tape_;
     int errors_ = 0;
     int logHook_ = 0;
-    bool quit_ = false;
+    bool quit_ = false, killed_ = false;
 };
 
 /// Commands of the game itself, in GameCommands.cpp.

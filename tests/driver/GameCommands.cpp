@@ -25,6 +25,7 @@
 #include "game/interface/InputManager.h"
 #include "game/interface/UIPanel.h"
 #include "game/run/GameManager.h"
+#include "game/run/GameSnapshot.h"
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
 #include "game/screens/guide/GuideManager.h"
@@ -80,6 +81,18 @@ void StartRun(Driver& driver, const std::vector<std::string>& words)
     if (!deck)
         throw std::runtime_error("there is no such deck");
     manager.NewMatchWithDeck(*deck);
+    WaitUntil(driver, "the match", [&] { return manager.Player()->IsActive(); });
+}
+
+void ContinueRun(Driver& driver)
+{
+    GameManager& manager = Manager(driver);
+    WaitUntil(driver, "the menu", [&] { return !GameManager::IsLoading() && manager.State() == GameState::Inactive; });
+    std::string save;
+    if (!GameSnapshot::TryFindLatestAutosave(save))
+        throw std::runtime_error("there is no saved run");
+    manager.SetTargetSnapshot(save + ".json");
+    manager.ContinueGame();
     WaitUntil(driver, "the match", [&] { return manager.Player()->IsActive(); });
 }
 
@@ -212,6 +225,7 @@ void AddGameCommands(Driver& driver)
         Manager(driver);
         Constants::Prototype::GuideEnabled = words == std::vector<std::string>{"on"};
     });
+    driver.Add("continue", [&driver](const std::vector<std::string>&) { ContinueRun(driver); });
     driver.Add("leave", [&driver](const std::vector<std::string>&) { Manager(driver).ExitMatch(); });
     driver.Add("restart", [&driver](const std::vector<std::string>&) {
         Manager(driver);

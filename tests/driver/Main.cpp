@@ -20,6 +20,7 @@ int main(int argc, char** argv)
     }
     engine::Files::SetPersistentFolder(folder);
 
+    const auto tidyUp = [&folder] { std::system(("rm -rf '" + folder + "'").c_str()); };
     bool good = false;
     {
         Driver driver(std::cout);
@@ -32,7 +33,12 @@ int main(int argc, char** argv)
         } else {
             good = driver.Run(std::cin);
         }
+        if (driver.IsKilled()) {
+            std::cout.flush();
+            tidyUp();
+            std::_Exit(good ? 0 : 1);
+        }
     }
-    std::system(("rm -rf '" + folder + "'").c_str());
+    tidyUp();
     return good ? 0 : 1;
 }

@@ -233,6 +233,20 @@ void NonPlayerCardManager::SetAsInputTarget()
         hand->SetAsInputTarget();
 }
 
+std::vector<NonPlayerCardManager::Landing> NonPlayerCardManager::Landings() const
+{
+    std::vector<Landing> landings = landings_;
+    std::erase_if(landings, [](const Landing& one) { return !one.card || one.card->IsDestroyed(); });
+    return landings;
+}
+
+void NonPlayerCardManager::NoteLanding(Card& card, Vector3 place)
+{
+    landings_ = Landings();
+    std::erase_if(landings_, [&](const Landing& one) { return one.card.Get() == &card; });
+    landings_.push_back({&card, place});
+}
+
 // -- moves. What flies when the run is left or begins anew lands nowhere: the deck is that of the next one already.
 
 void NonPlayerCardManager::MoveCardTo(Card& card, Vector3 end, CardCall callback, float duration)
@@ -247,6 +261,8 @@ void NonPlayerCardManager::MoveCardTo(Card& card, Vector3 end, CardCall callback
 void NonPlayerCardManager::MoveCardTo(Card& card, Vector3 end, IEventOrigin* origin, OriginCall callback,
                                       float duration)
 {
+    if (!callback)
+        NoteLanding(card, end);
     MoveCardTo(
         card, end,
         [origin = Ref<IEventOrigin>(origin), alike = Ref<IEventOrigin>(TakeAlong(card, origin)),

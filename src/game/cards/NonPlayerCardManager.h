@@ -57,6 +57,15 @@ public:
     static Vector3 DeckRevealPositionClose();
     Vector3 CenterFocusPosition() const;
 
+    /// A card that becomes a body when it arrives, and where that will be.
+    struct Landing {
+        Ref<Card> card;
+        Vector3 place;
+    };
+    std::vector<Landing> Landings() const;
+    /// For whoever lets a card land by an end call of his own.
+    void NoteLanding(Card& card, Vector3 place);
+
     // -- temporary cards
     /// Finds the one that shows this record, or makes it; true for a new one.
     bool GetTemporaryCard(CardDataPtr record, Card*& card, bool forceNewTemporaryCard = false, Place start = {});
@@ -141,6 +150,7 @@ private:
 
     std::vector<Ref<Card>> temporaryCards_;
     std::vector<std::shared_ptr<TemporaryCardData>> plays_;  ///< also those to be used again
+    std::vector<Landing> landings_;
     static inline Ref<NonPlayerCardManager> instance_;
 };
 

@@ -449,7 +449,7 @@ Card* PlayerCardsHand::PlayCardFromDeck(std::string_view filter, Vector2 playLoc
     const int index = Tamsel::WeightedItemExtensions::Random().Next(0, int(matches.size()));
     const CardDataPtr card = matches[std::size_t(index)];
     EraseRecord(DrawPile, card);
-    return mover->PlayTemporaryCard(
+    Card* flying = mover->PlayTemporaryCard(
         card, origin, NonPlayerCardManager::DeckPosition(), Vector3(playLocation),
         [self = Ref(this)](Card& arrived, IEventOrigin* cause) {
             if (self)
@@ -458,6 +458,9 @@ Card* PlayerCardsHand::PlayCardFromDeck(std::string_view filter, Vector2 playLoc
                 manager->DefaultCardCallback(arrived, cause);
         },
         1, true);
+    if (flying)
+        mover->NoteLanding(*flying, Vector3(playLocation));
+    return flying;
 }
 
 // -- frames

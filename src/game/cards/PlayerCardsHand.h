@@ -60,6 +60,12 @@ public:
     void AddSnapshotCardToDiscard(int id);
     Card* AddLostDogToHand();
 
+    /// Waits for the end of the hand that was played, then draws the next one.
+    void StartNewHand();
+    bool IsAwaitingNewHand() const { return awaitingNewHand_; }
+    /// False for the hand after a discipline.
+    bool CountsNewHand() const;
+
     // -- playing and removing
     void RemoveCardFromHand(Card* cardToRemove) override;
     /// Takes a card out of the run.
@@ -84,7 +90,6 @@ protected:
     void Swap(int index) override;
 
 private:
-    void StartNewHand();
     Task<void> NewHand();
     void CountHand();
     /// Takes random cards out of the run until the pile is no longer too large.

@@ -53,6 +53,11 @@ void PlayerCardsHand::StartNewHand()
     NewHand();
 }
 
+bool PlayerCardsHand::CountsNewHand() const
+{
+    return !beforeNewHand_ || beforeNewHand_->incrementHandCount;
+}
+
 Task<void> PlayerCardsHand::NewHand()
 {
     const Flag awaiting(awaitingNewHand_);
@@ -123,6 +128,7 @@ Task<void> PlayerCardsHand::DrawCardAmount(int amount)
 
 Task<void> PlayerCardsHand::DrawToHandSize()
 {
+    const Flag awaiting(awaitingNewHand_);
     const int target = BaseDeckAsset ? std::min(handSize, BaseDeckAsset->Cards().Count()) : handSize;
     // Cards of the deck may be elsewhere, so that no shuffle brings enough of them.
     for (int failures = 0; HandCount() < target && !HandIsFull() && failures < kMostFailures;) {

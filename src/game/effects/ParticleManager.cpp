@@ -86,6 +86,7 @@ void ParticleManager::Clear()
         effect->StopAndRelease();
     }
     activeParticles_.clear();
+    pointsOnTheWay_ = moneyOnTheWay_ = 0;
     StopRoutines();
 }
 
@@ -129,15 +130,21 @@ void ParticleManager::PayPoints(int denomination, int count, Vector3 position,
         particles->push_back(effect);
     activeParticles_.push_back(effect);
 
-    effect->OnEnterTrigger = [denomination](int hits) {
+    // Whoever hears of the points may save the run, so they are no longer on their way by then.
+    const auto pay = [this, denomination](int hits) {
+        pointsOnTheWay_ -= hits * denomination;
         Stats().score += hits * denomination;
+    };
+    pointsOnTheWay_ += count * denomination;
+    effect->OnEnterTrigger = [pay](int hits) {
+        pay(hits);
         ScrumbleHaptics::BoneParticle();
     };
     const Ref<ScrumbleParticle> self = effect;
-    effect->OnDestroyedWithHits = [this, self, denomination, count](int hits) {
+    effect->OnDestroyedWithHits = [this, self, pay, count](int hits) {
         std::erase(activeParticles_, self);
         if (hits < count)
-            Stats().score += (count - hits) * denomination;
+            pay(count - hits);
     };
     system->end = TryGetEndCollider("points");
     effect->SetBurst({.cycles = count, .interval = kBetween});
@@ -155,13 +162,18 @@ ScrumbleParticle* ParticleManager::SpawnMoney(int amount, Vector3 position, Tams
     }
     const Ref<Tamsel::IEventOrigin> payer = origin;
     effect->origin = payer;
-    effect->OnEnterTrigger = [payer](int hits) {
+    const auto pay = [this, payer](int hits) {
+        moneyOnTheWay_ -= hits;
         Instance().Player()->AddMoney(hits, payer.Get());
+    };
+    moneyOnTheWay_ += amount;
+    effect->OnEnterTrigger = [pay](int hits) {
+        pay(hits);
         ScrumbleHaptics::CoinParticle();
     };
-    effect->OnDestroyedWithHits = [payer, amount](int hits) {
+    effect->OnDestroyedWithHits = [pay, amount](int hits) {
         if (hits < amount)
-            Instance().Player()->AddMoney(amount - hits, payer.Get());
+            pay(amount - hits);
     };
     // Over a dimmed screen coins stay bright.
     const bool paused = Instance().IsPaused();

@@ -51,6 +51,9 @@ public:
 
     /// Bursts of points that are still on their way.
     static int ActiveParticlesCount();
+    /// What is still to be paid on arrival.
+    int PointsOnTheWay() const { return pointsOnTheWay_; }
+    int MoneyOnTheWay() const { return moneyOnTheWay_; }
 
     /// The templates need a `ScrumbleParticle`.
     void AddPool(std::string id, Ref<Template> source);
@@ -77,6 +80,7 @@ private:
     std::map<std::string, std::unique_ptr<Pool>, std::less<>> pools_;
     std::vector<Ref<ScrumbleParticle>> activeParticles_;
     std::vector<Ref<ParticleEndPoint>> endPoints_;
+    int pointsOnTheWay_ = 0, moneyOnTheWay_ = 0;
 };
 
 }  // namespace Scrumble

@@ -3,9 +3,12 @@
 #include <cmath>
 
 #include "engine/json/Fields.h"
+#include "game/cards/Card.h"
+#include "game/cards/NonPlayerCardManager.h"
 #include "game/catalogue/CardData.h"
 #include "game/run/GameManager.h"
 #include "game/yard/Dog.h"
+#include "game/yard/items/NonDogEntity.h"
 
 namespace Scrumble {
 
@@ -35,11 +38,23 @@ EntitySnapshot::EntitySnapshot(YardEntity& entity)
     entity.SaveTo(*cardData);
 }
 
+EntitySnapshot::EntitySnapshot(const CardData& card, Vector3 place)
+    : ID(card.BaseDogPrefab()), Position{place.x, place.y, place.z}, cardData(card.Copy())
+{
+    cardData->OwnComponentValues();
+}
+
 std::vector<EntitySnapshot> EntitySnapshot::OfYard()
 {
     std::vector<EntitySnapshot> yard;
-    for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
-        yard.push_back(entity && !entity->IsDestroyed() ? EntitySnapshot(*entity) : EntitySnapshot());
+    for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities()) {
+        const auto* item = dynamic_cast<const NonDogEntity*>(entity.Get());
+        const bool isThere = entity && !entity->IsDestroyed() && !(item && item->Triggered);
+        yard.push_back(isThere ? EntitySnapshot(*entity) : EntitySnapshot());
+    }
+    if (const NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
+        for (const NonPlayerCardManager::Landing& landing : mover->Landings())
+            yard.emplace_back(*landing.card->Data(), landing.place);
     return yard;
 }
 

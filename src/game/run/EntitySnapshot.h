@@ -25,7 +25,9 @@ struct EntitySnapshot {
 
     EntitySnapshot() = default;
     explicit EntitySnapshot(YardEntity& entity);
-    /// All bodies that lie there now.
+    /// A card that will land there.
+    EntitySnapshot(const CardData& card, Vector3 place);
+    /// All bodies that lie there now, but for items that have done what they are for, and those still on their way.
     static std::vector<EntitySnapshot> OfYard();
     /// Puts it back into the yard.
     void LoadTo(GameManager& manager) const;

@@ -202,6 +202,7 @@ private:
     void AutosaveOnNewHandDrawn() { SaveCountedHand(); }
     Task<void> SaveCountedHand();
     void AutosaveOnCardPlayed();
+    void CountShopAsUsed() { player_->shops.Use(); }
     void AutosaveOnPlayerDeckShuffle();
     void OnCardModified();
     Task<ListenerResponse> OnUnlock(std::shared_ptr<IUnlockable::OnUnlock> event);

@@ -21,6 +21,7 @@
 #include "game/interface/UIPanel.h"
 #include "game/run/GameManager.h"
 #include "game/run/GameSnapshot.h"
+#include "game/run/GoalManager.h"
 #include "game/run/SceneUtility.h"
 #include "game/shops/Shop.h"
 #include "game/unlocks/Achievements.h"
@@ -100,6 +101,8 @@ Task<void> GameManager::StartMatch()
     Listen(GameEvents::OnCardPlayed, &GameManager::AutosaveOnCardPlayed);
     Listen(GameEvents::OnCardModified, &GameManager::OnCardModified);
     Listen(GameEvents::OnPlayerDeckShuffle, &GameManager::AutosaveOnPlayerDeckShuffle);
+    Listen(GameEvents::OnPlayerPurchased, &GameManager::CountShopAsUsed);
+    Listen(GameEvents::OnRerollShop, &GameManager::CountShopAsUsed);
     SetTargetEntityMaterial(settings->DefaultMaterial);
     ClearInteractionLocks();
     ICardEntity::SizeRules::ClearRules();
@@ -274,6 +277,9 @@ void GameManager::ReturnFromShop()
         }
     }
     shopLocks_.Release();
+    if (player_->shops.IsOpen(ShopType::Discipline))
+        GoalManager::EndPunishment();
+    player_->shops.Close();
     OpenNextShop();
 }
 

@@ -1,5 +1,6 @@
 #include "game/run/GameSnapshot.h"
 
+#include <algorithm>
 #include <exception>
 
 #include "engine/base/Log.h"
@@ -44,6 +45,27 @@ bool GameSnapshot::TryFindLatestAutosave(std::string& name)
         return false;
     name = "autosave";
     return true;
+}
+
+bool GameSnapshot::TryFindLatestSave(const std::string& input, std::string& name)
+{
+    name = input;
+    const std::vector<std::string> names =
+        input.empty() ? std::vector<std::string>() : FileManager::GetFilenames("", false, input);
+    if (!names.empty() && std::ranges::find(names, input) == names.end())
+        name = names.front();
+    return !names.empty();
+}
+
+bool GameSnapshot::TryFindSave(const std::string& input, std::string& name)
+{
+    name = input;
+    return !input.empty() && !FileManager::GetFilenames("saves", false, input).empty();
+}
+
+void GameSnapshot::Save(GameManager& manager, const std::string&)
+{
+    Autosave(manager);
 }
 
 }  // namespace Scrumble

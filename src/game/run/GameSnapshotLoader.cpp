@@ -7,17 +7,20 @@ namespace Scrumble {
 
 void GameSnapshotLoader::OnStart()
 {
-    std::string name;
-    bool found = false;
+    targetGameSnapshot.clear();
     try {
-        found = GameSnapshot::TryFindLatestAutosave(name);
+        std::string name;
+        const bool found = snapshotType == SnapshotType::Named ? GameSnapshot::TryFindSave(namedSnapshot, name)
+                                                               : GameSnapshot::TryFindLatestAutosave(name);
+        if (found)
+            targetGameSnapshot = name;
     } catch (const std::exception& error) {
         Log::Exception(error, "GameSnapshotLoader");
     }
-    if (found)
-        onSnapshotFound.Raise(name + ".json");
+    if (targetGameSnapshot.empty())
+        onSnapshotNotFound();
     else
-        onSnapshotNotFound.Raise();
+        onSnapshotFound(targetGameSnapshot + ".json");
 }
 
 }  // namespace Scrumble

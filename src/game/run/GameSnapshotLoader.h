@@ -8,13 +8,19 @@
 
 namespace Scrumble {
 
-/// Looks for a saved run when the menu begins, and tells whether there is one to go on with.
+/// Looks for a saved run and says whether there is one. It stands in the menu, which hears it when both have woken up.
 class GameSnapshotLoader final : public Component {
 public:
-    Event<std::string> onSnapshotFound;  ///< the name of its file
+    enum class SnapshotType { Autosave = 0, Named = 1 };
+
+    SnapshotType snapshotType = SnapshotType::Autosave;
+    std::string namedSnapshot;
+    std::string targetGameSnapshot;  ///< what was found, without its extension
+
+    Event<std::string> onSnapshotFound;  ///< with the name of the file
     Event<> onSnapshotNotFound;
 
-protected:
+private:
     void OnStart() override;
 };
 

@@ -56,6 +56,7 @@ void GoalManager::ResetStatics()
 {
     instance = nullptr;
     AbdicateEffectActive = false;
+    disciplineIsDue_ = false;
 }
 
 engine::Collider* GoalManager::Collider()
@@ -101,6 +102,7 @@ ListenerResponse GoalManager::OnGameStarted(Tamsel::Game::Event::GameStarted&)
     Listen(PlayerPoints, &GoalManager::CheckPoints);
     Listen(HandsPlayed, &GoalManager::CountHands);
     GameEvents::AddListener(this, &GoalManager::BeforeNewHand);
+    disciplineIsDue_ = false;
     CheckPoints(PlayerPoints);
     CountHands(HandsPlayed);
     return ListenerResponse::Continue;
@@ -188,6 +190,14 @@ Task<ListenerResponse> GoalManager::BeforeNewHand(std::shared_ptr<CardEvents::Be
     co_return ListenerResponse::Continue;
 }
 
+void GoalManager::EndPunishment()
+{
+    disciplineIsDue_ = false;
+    // At once, or a run that is left in this moment would be punished again.
+    if (instance)
+        instance->ResetHandsGoals();
+}
+
 Task<void> GoalManager::TriggerPunishment()
 {
     Tell("OnPunished", [] { GameEvents::OnPunished.Raise(); });
@@ -200,8 +210,11 @@ Task<void> GoalManager::TriggerPunishment()
     // The popup with the disciplines is still being built.
     if (!engine::Assets::Exists("uipanel/discipline"))
         co_return;
+    disciplineIsDue_ = true;
     const Task<Ref<Shop>> opening = GameManager::Instance()->LoadShop(ShopType::Discipline);
     const Ref<Shop> shop = co_await opening;
+    if (!shop && std::ranges::count(GameManager::Instance()->shopLoadStack, ShopType::Discipline) == 0)
+        disciplineIsDue_ = false;
     while (shop && GameEvents::ActiveShop.Current() == shop)
         co_await GameEvents::GameplayYield();
 }

@@ -62,9 +62,14 @@ public:
     Task<void> TriggerPunishment();
     void ResetHandsGoals();
 
+    /// The hands ran out, and the player hasn't chosen his discipline yet.
+    static bool DisciplineIsDue() { return disciplineIsDue_; }
+    static void EndPunishment();
     static void ResetStatics();
 
 private:
+    static inline bool disciplineIsDue_ = false;
+
     void OnStart() override;
     void OnFrame(float seconds) override;
     void OnDestroy() override;

@@ -21,8 +21,10 @@
 #include "game/catalogue/DeckAsset.h"
 #include "game/common/Locator.h"
 #include "game/common/Settings.h"
+#include "game/effects/ParticleManager.h"
 #include "game/run/GameManager.h"
 #include "game/run/GameSnapshot.h"
+#include "game/run/GoalManager.h"
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
 #include "game/screens/guide/GuideEvent.h"
@@ -316,6 +318,7 @@ Task<void> Player::StartMatchInstance()
     DeckBehaviourSerialized.clear();
     activeChallenge_ = nullptr;
     activeNPCards_.clear();
+    shops.Clear();
     LoadDecks();
 
     const bool continued = !startingSnapshot.empty() && LoadSnapshot();
@@ -334,8 +337,11 @@ Task<void> Player::StartMatchInstance()
 
     Guarded("PlayerDeckLoaded", [&] { GameEvents::PlayerDeckLoaded.Invoke(deckAsset); });
     GameEvents::Post(Tamsel::Game::Event::GameStarted(GameManager::Instance()));
-    if (!continued || HandCount() == 0)
+    // A saved run without a hand goes on where the last one was played: a discipline may come first.
+    if (!continued)
         DrawFirstHand();
+    else if (HandCount() == 0 && cardHolder)
+        cardHolder->StartNewHand();
 }
 
 Task<void> Player::DrawFirstHand()
@@ -426,15 +432,37 @@ void Player::SaveSnapshot()
             if (card && card->data)
                 card->data->SaveFrom(card.Get());
 
+    // A hand that is still being drawn will be drawn again, as will the discipline that comes before it.
+    const bool handIsThere = cardHolder && !cardHolder->IsAwaitingNewHand() && !GoalManager::DisciplineIsDue();
     savedHand_.clear();
     for (const Ref<Card>& card : Hand())
-        if (card && card->data)
+        if (card && card->data && handIsThere)
             savedHand_.push_back(card->data->IDName());
     savedDiscard_.clear();
     for (const CardDataPtr& card : Discard())
         savedDiscard_.push_back(card->IDName());
     savedEntities_ = EntitySnapshot::OfYard();
+    const std::vector<EntitySnapshot> openers = shops.Items();
+    savedEntities_.insert(savedEntities_.end(), openers.begin(), openers.end());
+    arriving_ = WhatArrives();
     FileManager::SaveFile(*this);
+    arriving_ = {};
+}
+
+Player::Arriving Player::WhatArrives() const
+{
+    Arriving sum;
+    if (const ParticleManager* particles = Instance().Particles()) {
+        sum.score = particles->PointsOnTheWay();
+        sum.money = PedigreeMode || BlockMoney ? 0 : particles->MoneyOnTheWay();
+    }
+    if (GoalManager::DisciplineIsDue()) {
+        sum.handsPlayed = HandsPerGoal - HandsPlayed();
+        sum.totalGoalsFailed = -1;
+    } else if (cardHolder && cardHolder->IsAwaitingNewHand() && !cardHolder->CountsNewHand()) {
+        sum.handsPlayed = -1;
+    }
+    return sum;
 }
 
 bool Player::Accepts(const engine::JsonValue& json) const
@@ -449,32 +477,33 @@ std::string Player::Filename() const
 
 void Player::Describe(Fields& f)
 {
-    const auto counter = [&f](const char* name, Shared<int>& cell) {
+    const auto counter = [&f](const char* name, Shared<int>& cell, int arriving = 0) {
         f(
-            name, [&] { return cell.Get(); }, [&](int value) { cell = value; });
+            name, [&] { return cell.Get() + arriving; }, [&](int value) { cell = value; });
     };
     f("startingDeckID", startingDeckID)("HandsPerGoal", HandsPerGoal)("targetDifficulty", targetDifficulty)(
         "DeckBehaviourSerialized", DeckBehaviourSerialized)("GameoverCalled", GameoverCalled)(
         "EndlessMode", EndlessMode)("PedigreeMode", PedigreeMode)("PauperMode", PauperMode)(
         "hand", savedHand_, Fields::Replace)("discard", savedDiscard_, Fields::Replace)(
         "entities", savedEntities_, Fields::Replace)("Name", name)("Stats", stats_);
-    counter("Money", stats_.money);
-    counter("Score", stats_.score);
+    counter("Money", stats_.money, arriving_.money);
+    counter("Score", stats_.score, arriving_.score);
     counter("LargestDog", stats_.largestDog);
     counter("TotalCardsBought", stats_.totalCardsBought);
     counter("TotalCardsPlayed", stats_.totalDogsPlayed);
     counter("TotalDogsMerged", stats_.totalDogsMerged);
-    counter("TotalGoalsFailed", stats_.totalGoalsFailed);
+    counter("TotalGoalsFailed", stats_.totalGoalsFailed, arriving_.totalGoalsFailed);
     counter("TotalGoalsFinished", stats_.totalGoalsFinished);
-    counter("HandsPlayed", stats_.handsPlayed);
+    counter("HandsPlayed", stats_.handsPlayed, arriving_.handsPlayed);
     counter("CurrentPointsTarget", stats_.currentPointsTarget);
     f("ChallengesPlayed", stats_.ChallengesPlayed)("KingsPlayed", stats_.KingsPlayed)(
         "RandomState", [this] { return RandomState(); }, [this](std::uint32_t state) { SetRandomState(state); })(
         "GameWon", GameWon)("Keywords", keywords_, Fields::Replace)("Deck", deckAsset->cards.Items(), Fields::Replace)(
         "TagDeck", tagDeckAsset->cards.Items(), Fields::Replace)("ActiveNPCards", activeNPCards_)(
         "ActiveChallenge", [this] { return ActiveChallenge(); },
-        [this](CardDataPtr card) { SetActiveChallenge(std::move(card)); })("ActiveGroup", activeGroup)(
-        "State", [this] { return State(); }, [this](GameState state) { SetState(state); });
+        [this](CardDataPtr card) { SetActiveChallenge(std::move(card)); })("ActiveGroup", activeGroup);
+    // Read back, it would make the run count as active while it is still being built.
+    f.Written("State", State());
 }
 
 }  // namespace Scrumble

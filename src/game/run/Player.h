@@ -13,6 +13,7 @@
 #include "game/run/EntitySnapshot.h"
 #include "game/run/PlayerStats.h"
 #include "game/run/RunRandom.h"
+#include "game/run/ShopsInPlay.h"
 #include "game/unlocks/IDeck.h"
 
 namespace Scrumble {
@@ -78,6 +79,7 @@ public:
     Ref<PlayerCardsHand> cardHolder;
     Ref<TagHand> tagHolder;
     std::string activeGroup = "group1";
+    ShopsInPlay shops;
 
     // -- Counters, shared with everybody who shows them
 
@@ -187,7 +189,14 @@ private:
     void CreateFromSnapshot();
     Task<void> DrawFirstHand();
 
+    /// What the counters will say once everything on its way has arrived. Only the file takes it in advance.
+    struct Arriving {
+        int money = 0, score = 0, handsPlayed = 0, totalGoalsFailed = 0;
+    };
+    Arriving WhatArrives() const;
+
     PlayerStats stats_;
+    Arriving arriving_;
     GameState state_ = GameState::Inactive;
     std::vector<std::string> keywords_;
     std::vector<int> savedHand_;

@@ -114,6 +114,7 @@ Task<Ref<Shop>> Shop::ShowShop(ShopType type)
             co_return nullptr;
         }
         Manager().SetInShop(true);
+        Manager().Player()->shops.Open(type);
         if (WaitsForTheYard(type)) {
             Opening opening;
             const Task<void> settling = Manager().WaitForNoJostling();

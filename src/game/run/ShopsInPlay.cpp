@@ -1,0 +1,48 @@
+#include "game/run/ShopsInPlay.h"
+
+#include <algorithm>
+
+#include "game/common/ShopType.h"
+#include "game/yard/YardEntity.h"
+
+namespace Scrumble {
+
+void ShopsInPlay::Add(ShopType type, YardEntity& item)
+{
+    visits_.push_back({type, EntitySnapshot(item)});
+}
+
+std::vector<ShopsInPlay::Visit>::iterator ShopsInPlay::Current()
+{
+    return open_ ? std::ranges::find(visits_, *open_, &Visit::type) : visits_.end();
+}
+
+void ShopsInPlay::Use()
+{
+    if (const auto visit = Current(); visit != visits_.end())
+        visit->isUsed = true;
+}
+
+void ShopsInPlay::Close()
+{
+    if (const auto visit = Current(); visit != visits_.end())
+        visits_.erase(visit);
+    open_.reset();
+}
+
+void ShopsInPlay::Clear()
+{
+    visits_.clear();
+    open_.reset();
+}
+
+std::vector<EntitySnapshot> ShopsInPlay::Items() const
+{
+    std::vector<EntitySnapshot> items;
+    for (const Visit& visit : visits_)
+        if (!visit.isUsed)
+            items.push_back(visit.item);
+    return items;
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,168 @@
+#include <gmock/gmock.h>
+
+#include "game/TestMatch.h"
+#include "game/cards/Card.h"
+#include "game/cards/NonPlayerCardManager.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/catalogue/CardData.h"
+#include "game/effects/ParticleManager.h"
+#include "game/run/GameSnapshot.h"
+#include "game/run/GoalManager.h"
+#include "game/yard/Spawning.h"
+#include "game/yard/YardEntity.h"
+
+using namespace Scrumble;
+
+namespace {
+
+/// A run is left in the middle of something, and gone on with.
+class LeaveAndContinue : public testing::Test {
+protected:
+    /// What counts once everything is at rest.
+    struct Rest {
+        int money, score, handsLeft, goalsFailed, goalsMet;
+        std::vector<std::string> deck, yard;
+        bool operator==(const Rest&) const = default;
+        friend void PrintTo(const Rest& rest, std::ostream* out)
+        {
+            *out << "money " << rest.money << ", score " << rest.score << ", hands " << rest.handsLeft << ", failed "
+                 << rest.goalsFailed << ", met " << rest.goalsMet << ", deck " << testing::PrintToString(rest.deck)
+                 << ", yard " << testing::PrintToString(rest.yard);
+        }
+    };
+
+    Player& player() const { return match.player(); }
+    PlayerCardsHand& hand() const { return *player().cardHolder; }
+
+    void Begin()
+    {
+        match.Start();
+        ASSERT_TRUE(match.WaitFor([&] { return player().HandsPlayed() == 1; }));
+    }
+    Rest AtRest()
+    {
+        EXPECT_TRUE(match.WaitFor([&] {
+            return player().HandCount() > 0 && !hand().IsAwaitingNewHand() && !player().IsJostling() &&
+                   match.manager().ParticleManager->PointsOnTheWay() == 0 &&
+                   match.manager().ParticleManager->MoneyOnTheWay() == 0 &&
+                   NonPlayerCardManager::Instance()->Landings().empty();
+        }));
+        Rest rest{player().Money(),
+                  player().Score(),
+                  player().HandsPerGoal - player().HandsPlayed(),
+                  player().TotalGoalsFailed(),
+                  player().TotalGoalsFinished(),
+                  {},
+                  {}};
+        const auto name = [](const CardData& card) {
+            return card.BaseDogPrefab() + testing::PrintToString(card.Behaviours());
+        };
+        for (const CardDataPtr& card : player().Deck())
+            rest.deck.push_back(name(*card));
+        for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
+            if (entity && !entity->IsDestroyed())
+                rest.yard.push_back(name(*entity->EntityData()));
+        std::ranges::sort(rest.deck);
+        std::ranges::sort(rest.yard);
+        return rest;
+    }
+    void LeaveAndGoOn()
+    {
+        match.Leave();
+        std::string save;
+        ASSERT_TRUE(GameSnapshot::TryFindLatestAutosave(save));
+        match.manager().SetTargetSnapshot(save + ".json");
+        match.manager().ContinueGame();
+        ASSERT_TRUE(match.WaitFor([&] { return player().IsActive(); }));
+    }
+    /// All cards but `left` are played at once, as tags do it.
+    void PlayHand(int left = 0)
+    {
+        while (player().HandCount() > left)
+            hand().AddCardToDiscard(player().Hand().back().Get(), nullptr);
+    }
+
+    TestMatch match{{.starts = false, .effects = true}};
+};
+
+CardDataPtr DogCard(const char* body, std::vector<std::string> traits = {})
+{
+    return std::make_shared<CardData>(901, "", body, std::move(traits));
+}
+
+}  // namespace
+
+TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
+{
+    struct Moment {
+        const char* name;
+        std::function<void()> begin;
+    };
+    const Moment moments[] = {
+        {"nothing happens", [&] { match.Advance(1); }},
+        {"bones and coins fly",
+         [&] {
+             match.manager().GivePoints(120, Vector3{});
+             match.manager().GiveMoney(7, Vector3{});
+             match.Advance(0.4);
+             EXPECT_GT(match.manager().ParticleManager->PointsOnTheWay(), 0);
+         }},
+        {"a Zoomy dog flies",
+         [&] {
+             Spawning::SpawnEntity(DogCard("Dog-x2", {"Zoomy"}), Vector3{-2, -2, 0});
+             Spawning::SpawnEntity(DogCard("Dog-xQ"), Vector3{-2, 0, 0});
+             EXPECT_TRUE(match.WaitFor([] { return !NonPlayerCardManager::Instance()->Landings().empty(); }));
+             match.Advance(0.3);
+         }},
+        {"a card flies into the yard",
+         [&] {
+             NonPlayerCardManager::Instance()->PlayTemporaryCard(DogCard("Dog-x3"));
+             match.Advance(0.3);
+         }},
+        {"the last card of a hand was just played",
+         [&] {
+             PlayHand();
+             match.Advance(0.2);
+         }},
+        {"the pile is shuffled while a hand is drawn",
+         [&] {
+             bool shuffled = false;
+             engine::Subscription listener = GameEvents::OnPlayerDeckShuffle.Add([&shuffled] { shuffled = true; });
+             for (int hands = 0; hands < 4 && !shuffled; ++hands) {
+                 PlayHand();
+                 match.WaitFor([&] { return shuffled || (player().HandCount() > 0 && !hand().IsAwaitingNewHand()); });
+             }
+             listener.End();
+             EXPECT_TRUE(shuffled);
+             match.Advance(0.3);
+         }},
+    };
+    for (const Moment& moment : moments) {
+        SCOPED_TRACE(moment.name);
+        Begin();
+        moment.begin();
+        player().SaveSnapshot();
+        const std::string saved = engine::Files::Read(GameSnapshot::AutosaveFilePath());
+        const Rest playedOn = AtRest();
+        match.Leave();
+        // The run as it was in that moment.
+        engine::Files::Delete(GameSnapshot::AutosaveFilePath());
+        engine::Files::WriteNew(GameSnapshot::AutosaveFilePath(), saved);
+        match.manager().SetTargetSnapshot("autosave.json");
+        match.manager().ContinueGame();
+        ASSERT_TRUE(match.WaitFor([&] { return player().IsActive(); }));
+        EXPECT_EQ(AtRest(), playedOn);
+        match.Leave();
+    }
+}
+
+TEST_F(LeaveAndContinue, AGoalThatFlyingBonesMeetIsRewarded)
+{
+    Begin();
+    match.manager().GivePoints(150, Vector3{});
+    match.Advance(0.1);
+    EXPECT_EQ(player().TotalGoalsFinished(), 0);
+    LeaveAndGoOn();
+    EXPECT_TRUE(match.WaitFor([&] { return player().TotalGoalsFinished() == 1; }));
+    EXPECT_EQ(player().Score(), 0);
+}
