@@ -9,6 +9,8 @@
 #include "audio/assets/AudioConfig.h"
 #include "audio/assets/SoundCue.h"
 #include "audio/assets/VoltageControlledAmplifier.h"
+#include "audio/effects/AudioBasicReverb.h"
+#include "audio/effects/AudioDynamicReverb.h"
 #include "audio/music/MusicManager.h"
 #include "audio/voices/AudioListenerController.h"
 #include "audio/voices/AudioPool.h"
@@ -97,6 +99,12 @@ void AudioManager::Build(std::shared_ptr<AudioConfig> config)
     });
     pool_ = &Object().AddChild("Audio Pool").Add<AudioPool>();
     pool_->Initialize(config_->SourcePoolSize, config_->ControllerPoolSize);
+    if (const auto& reverb = config_->ReverbConfig; reverb && reverb->Basic) {
+        basicReverb_ = &Object().AddChild("Reverb").Add<AudioBasicReverb>();
+    } else if (reverb) {
+        dynamicReverb_ = &Object().AddChild("Reverb").Add<AudioDynamicReverb>();
+        dynamicReverb_->Initialize(reverb);
+    }
     lasting.Create("Music Manager").Add<MusicManager>();
     GloablSoundBank = config_->GlobalSoundBank ? config_->GlobalSoundBank : std::make_shared<SoundBank>();
     GloablSoundBank->LoadBank();
@@ -260,6 +268,10 @@ void AudioManager::OnLateFrame(float)
 {
     const float seconds = Time::UnscaledDelta();
     sets_[std::size_t(AudioUpdateType::LateUpdate)].Update(&IAudioBehaviour::AudioLateUpdate, seconds);
+    if (dynamicReverb_)
+        dynamicReverb_->UpdateReverb(seconds);
+    if (basicReverb_)
+        basicReverb_->UpdateReverb(seconds);
     FindFloorPoint();
     references_->AudioLateUpdate();
     clock_.FireAlarms(AudioUpdateType::LateUpdate);

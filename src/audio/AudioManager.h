@@ -18,7 +18,9 @@ class Camera;
 
 namespace Sonwick {
 
+class AudioBasicReverb;
 class AudioConfig;
+class AudioDynamicReverb;
 class AudioListenerController;
 class AudioPool;
 class AudioReferenceManager;
@@ -78,6 +80,9 @@ public:
     AudioReferenceManager& References() const { return *references_; }
     AudioListenerController& ListenerController() const { return *listener_; }
     GlobalAudioController& GlobalController() const { return *global_; }
+    /// At most one of the two is there.
+    AudioBasicReverb* BasicReverb() const { return basicReverb_; }
+    AudioDynamicReverb* DynamicReverb() const { return dynamicReverb_; }
     std::shared_ptr<AudioRTPCXProvider> DefaultRTPCXProvider;
     /// Never null, perhaps empty.
     std::shared_ptr<SoundBank> GloablSoundBank;
@@ -113,6 +118,8 @@ private:
     AudioPool* pool_ = nullptr;  // its own objects, which go with it
     AudioListenerController* listener_ = nullptr;
     GlobalAudioController* global_ = nullptr;
+    AudioBasicReverb* basicReverb_ = nullptr;
+    AudioDynamicReverb* dynamicReverb_ = nullptr;
 
     engine::Ref<engine::Camera> camera_;
     engine::Vector3 listenerPosition_, floorPoint_;

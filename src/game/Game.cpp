@@ -5,6 +5,9 @@
 #include "audio/assets/AudioConfig.h"
 #include "audio/assets/AudioRTPC.h"
 #include "audio/assets/VoltageControlledAmplifier.h"
+#include "audio/effects/AudioBasicReverb.h"
+#include "audio/effects/AudioDynamicReverb.h"
+#include "audio/effects/AudioOcclusion.h"
 #include "audio/music/MusicSection.h"
 #include "engine/app/Runtime.h"
 #include "engine/assets/Assets.h"
@@ -54,6 +57,10 @@ const engine::DataClass kDataClasses[] = {
     engine::DataClass::Of<Sonwick::AudioRTPCXProvider>("AudioRTPCXProvider"),
     engine::DataClass::Of<Sonwick::AudioBus>("AudioBus"),
     engine::DataClass::Of<Sonwick::VoltageControlledAmplifier>("VoltageControlledAmplifier"),
+    engine::DataClass::Of<Sonwick::AudioMaterialConfig>("AudioMaterialConfig"),
+    engine::DataClass::Of<Sonwick::AudioOcclusionConfig>("AudioOcclusionConfig"),
+    engine::DataClass::Of<Sonwick::DynamicReverbConfig>("DynamicReverbConfig"),
+    engine::DataClass::Of<Sonwick::BasicReverbConfig>("BasicReverbConfig"),
     engine::DataClass::Of<Sonwick::SoundBank>("SoundBank"),
     engine::DataClass::Of<Sonwick::MusicSection>("MusicSection"),
     engine::DataClass::Of<Sonwick::AudioConfig>("AudioConfig"),

@@ -5,6 +5,7 @@
 #include "audio/SoundBank.h"
 #include "audio/assets/AudioRTPC.h"
 #include "audio/assets/VoltageControlledAmplifier.h"
+#include "audio/effects/AudioDynamicReverb.h"
 #include "engine/base/Log.h"
 #include "engine/json/Fields.h"
 
@@ -14,7 +15,7 @@ void AudioConfig::Describe(engine::Fields& f)
 {
     f("SourcePoolSize", SourcePoolSize)("ControllerPoolSize", ControllerPoolSize);
     f("AutoFollowMainCamera", AutoFollowMainCamera)("DefaultRTPCXProvider", DefaultRTPCXProvider);
-    f("GlobalSoundBank", GlobalSoundBank)("AudioLoggerSize", AudioLoggerSize);
+    f("DynamicReverbConfig", ReverbConfig)("GlobalSoundBank", GlobalSoundBank)("AudioLoggerSize", AudioLoggerSize);
     f("OnApplicationFocusBehavior", OnApplicationFocusBehavior)("FloorNormal", FloorNormal);
     f("AudioPlayerCullingDistance", AudioPlayerCullingDistance)("AudioPlayerCullingSize", AudioPlayerCullingSize);
     f("flyImpactVCA", flyImpactVCA);

@@ -8,6 +8,7 @@
 namespace Sonwick {
 
 class AudioRTPCXProvider;
+class DynamicReverbConfig;
 class SoundBank;
 class VoltageControlledAmplifier;
 
@@ -20,6 +21,7 @@ public:
     int ControllerPoolSize = 128;  ///< so many can play
     bool AutoFollowMainCamera = false;
     std::shared_ptr<AudioRTPCXProvider> DefaultRTPCXProvider;
+    std::shared_ptr<DynamicReverbConfig> ReverbConfig;  ///< none: no reverb
     std::shared_ptr<SoundBank> GlobalSoundBank;
     int AudioLoggerSize = 150;
     OnApplicationFocusBehaviorType OnApplicationFocusBehavior = OnApplicationFocusBehaviorType::Nothing;

@@ -2,6 +2,7 @@
 
 #include "audio/assets/AudioBus.h"
 #include "audio/assets/VoltageControlledAmplifier.h"
+#include "audio/effects/AudioOcclusion.h"
 #include "engine/base/Log.h"
 #include "engine/json/Fields.h"
 #include "engine/sound/SoundClip.h"
@@ -26,7 +27,7 @@ void SoundCue::Describe(engine::Fields& f)
     AudioAsset::Describe(f);
     f("_clip", Clip)("_priority", Priority)("_bus", Bus)("_volume", Volume)("_pitch", Pitch)("_pan", Pan);
     f("_spatialBlend", SpatialBlend)("_spread", Spread)("_doppler", Doppler)("_loop", Loop)("_randomTime", RandomTime);
-    f("_fadeIn", FadeIn)("_fadeOut", FadeOut)("_rtpcxProvider", RTPCXProvider);
+    f("_fadeIn", FadeIn)("_fadeOut", FadeOut)("_rtpcxProvider", RTPCXProvider)("_occlusionConfig", OcclusionConfig);
     DescribeLimits(f);
     f("_delay", delay_)("_offset", offset_)("_dontHibernate", DontAutoHibernate)("_vcas", VCAs,
                                                                                  engine::Fields::Replace);

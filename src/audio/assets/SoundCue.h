@@ -14,6 +14,7 @@ class SoundClip;
 namespace Sonwick {
 
 class AudioBus;
+class AudioOcclusionConfig;
 class VoltageControlledAmplifier;
 
 /// A parameter that can follow a curve, and how fast it does.
@@ -40,6 +41,7 @@ public:
     bool RandomTime = false;  ///< starts anywhere in the clip
     float FadeIn = 0, FadeOut = 0;
     std::shared_ptr<AudioRTPCXProvider> RTPCXProvider;
+    std::shared_ptr<AudioOcclusionConfig> OcclusionConfig;
     float Delay = 0, Offset = 0;  ///< seconds; as authored again whenever the asset is enabled
     bool DontAutoHibernate = false;
     std::vector<std::shared_ptr<VoltageControlledAmplifier>> VCAs;

@@ -7,6 +7,7 @@
 #include "audio/assets/AudioBus.h"
 #include "audio/assets/SoundCue.h"
 #include "audio/assets/VoltageControlledAmplifier.h"
+#include "audio/effects/AudioOcclusion.h"
 #include "audio/voices/AudioClock.h"
 #include "audio/voices/AudioPool.h"
 #include "audio/voices/AudioReferenceManager.h"
@@ -35,6 +36,9 @@ void AddOnce(AudioVolumes& volumes, std::shared_ptr<const IAudioVolume> volume)
 }
 
 }  // namespace
+
+AudioSourceController::AudioSourceController() = default;
+AudioSourceController::~AudioSourceController() = default;
 
 // --- Starting
 
@@ -103,6 +107,7 @@ bool AudioSourceController::SetupController(const PlaySettings& settings, bool v
     }
     playHead_ = cue.RandomTime ? float(clip_->Length() * AudioUtil::RandomDouble()) : cue.Offset;
     attenuationVol_ = engine::Clamp01(cue.Attenuation.Term.GetValue(this).Value);
+    SetupOcclusion();
     rtpc_ = rtpc_ && cue.HasRTPC();
     PerformRTPC(rtpc_, engine::Time::UnscaledDelta());
     finalVolume_ = CalculateVolume();
@@ -209,6 +214,7 @@ void AudioSourceController::Apply()
     source_->Doppler = cue_ ? cue_->Doppler : 0;
     source_->Loop = loop_;
     source_->Priority = Priority;
+    source_->SetFilters(filters_);
     source_->Apply();
 }
 
@@ -280,6 +286,8 @@ void AudioSourceController::ResetController()
     Priority = 128;
     OriginAssets.clear();
     volumes_.clear();
+    filters_.clear();
+    occlusion_ = nullptr;
     settingsVol_ = nullptr;
     finalVolume_ = attenuationVol_ = fadeVol_ = rtpcVol_ = hibernationVol_ = pitch_ = 1;
     pan_ = spatialBlend_ = spread_ = 0;

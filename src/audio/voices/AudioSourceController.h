@@ -9,10 +9,12 @@
 #include "audio/voices/IAudioBehaviour.h"
 #include "audio/voices/VoiceCallbacks.h"
 #include "engine/objects/Component.h"
+#include "engine/sound/SoundMixer.h"
 
 namespace Sonwick {
 
 class AudioBus;
+class AudioOcclusionBase;
 class AudioSourceRefs;
 class SoundCue;
 
@@ -20,6 +22,9 @@ class SoundCue;
 /// while it must be heard. Callers hold a `VoiceRef`, since the next sound may use the same voice.
 class AudioSourceController final : public engine::Component, public IAudioBehaviour, public IAudioRTPCXProvider {
 public:
+    AudioSourceController();
+    ~AudioSourceController() override;
+
     enum class AudioState {
         Stopped,
         Playing,
@@ -90,6 +95,12 @@ public:
     void ChangeTransformToFollow(const engine::SceneObject* object);
     const engine::SceneObject* FollowTransform() const { return follow_.Get(); }
 
+    /// They change the sound in their order, from the last one's end if no index is given. Its own and those of the
+    /// engine may be mixed.
+    void AddFilter(std::shared_ptr<engine::SoundFilter> filter, int index = -1);
+    void RemoveFilter(const std::shared_ptr<engine::SoundFilter>& filter);
+    const engine::SoundFilters& Filters() const { return filters_; }
+
     VoiceCallbacks OnStop, OnFadeOut, OnPlay, OnPause, OnHibernate, OnWakeUp;
 
     // -- not heard for now
@@ -144,6 +155,8 @@ private:
     void PerformRTPC(bool perform, float seconds);
     const struct CueParameter& Parameter(YAxisType type) const;
     bool GetOwnX(XAxisType type, float& x);
+    void SetupOcclusion();
+    void UpdateFilters(float seconds);
 
     AudioState state_ = AudioState::Stopped;
     std::uint32_t play_ = 0;
@@ -161,6 +174,8 @@ private:
     AudioVolumes volumes_;
     std::shared_ptr<const IAudioVolume> settingsVol_;
     float finalVolume_ = 1, attenuationVol_ = 1, fadeVol_ = 1, rtpcVol_ = 1, hibernationVol_ = 1;
+    engine::SoundFilters filters_;
+    std::unique_ptr<AudioOcclusionBase> occlusion_;
     float pitch_ = 1, pan_ = 0, spatialBlend_ = 0, spread_ = 0;
 
     float playHead_ = 0, lastPlayHead_ = 0;

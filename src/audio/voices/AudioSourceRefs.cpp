@@ -64,11 +64,11 @@ void AudioSourceRefs::Apply()
     sound_.SetPriority(Priority);
 }
 
-void AudioSourceRefs::SetFilters(engine::SoundFilters filters)
+void AudioSourceRefs::SetFilters(const engine::SoundFilters& filters)
 {
     if (filters == filters_)
         return;
-    filters_ = std::move(filters);
+    filters_ = filters;
     sound_.SetFilters(filters_);
 }
 

@@ -36,7 +36,7 @@ public:
     bool IsPlaying() const { return sound_.IsAlive(); }
     double PlayTime() const;  ///< seconds into the clip
     void Apply();
-    void SetFilters(engine::SoundFilters filters);
+    void SetFilters(const engine::SoundFilters& filters);
     /// Back to how a source is before anybody has used it.
     void Reset();
 

@@ -4,6 +4,7 @@
 #include "audio/AudioManager.h"
 #include "audio/AudioUtil.h"
 #include "audio/assets/SoundCue.h"
+#include "audio/effects/AudioOcclusion.h"
 #include "audio/voices/AudioSourceController.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
@@ -69,6 +70,46 @@ void AudioSourceController::PerformRTPC(bool perform, float seconds)
     follow(YAxisType::Spread, spread_, cue_->Spread);
 }
 
+// --- Filters
+
+void AudioSourceController::SetupOcclusion()
+{
+    const auto& config = cue_->OcclusionConfig;
+    if (!config)
+        return;
+    if (config->BasicOcclusion)
+        occlusion_ = std::make_unique<AudioOcclusionBasic>(*config);
+    else
+        occlusion_ = std::make_unique<AudioOcclusion>(*config);
+    if (occlusion_->Filter)
+        AddFilter(occlusion_->Filter);
+}
+
+void AudioSourceController::AddFilter(std::shared_ptr<engine::SoundFilter> filter, int index)
+{
+    if (!filter || std::ranges::find(filters_, filter) != filters_.end())
+        return;
+    const int end = int(filters_.size());
+    filters_.insert(filters_.begin() + (index < 0 ? end : std::min(index, end)), std::move(filter));
+}
+
+void AudioSourceController::RemoveFilter(const std::shared_ptr<engine::SoundFilter>& filter)
+{
+    std::erase(filters_, filter);
+}
+
+void AudioSourceController::UpdateFilters(float seconds)
+{
+    const bool silent = ScriptableVolume == 0 || finalVolume_ == 0;
+    for (const auto& filter : filters_)
+        if (auto* own = dynamic_cast<IAudioFilter*>(filter.get())) {
+            own->Bypass = silent;
+            own->UpdateVariables(seconds);
+        }
+}
+
+// --- Values of the world
+
 std::string AudioSourceController::XProviderIdentifier() const
 {
     return Object().Name();
@@ -127,7 +168,10 @@ bool AudioSourceController::GetOwnX(XAxisType type, float& x)
                  [&] { return Distance(position, manager.PlayerTransform->Position()); });
             break;
         case XAxisType::OcclusionLevel:
-            missing = "OcclusionLevel but no AudioOcclusion is assigned.";
+            if (!occlusion_)
+                missing = "OcclusionLevel but no AudioOcclusion is assigned.";
+            else
+                x = occlusion_->OccLvl;
             break;
         case XAxisType::IntersectDistance:
             from(camera, "IntersectDistance but no ActiveCamera is set in AudioManager.",

@@ -3,6 +3,7 @@
 
 #include "audio/AudioManager.h"
 #include "audio/assets/SoundCue.h"
+#include "audio/effects/AudioOcclusion.h"
 #include "audio/voices/AudioClock.h"
 #include "audio/voices/AudioPool.h"
 #include "audio/voices/AudioReferenceManager.h"
@@ -70,7 +71,10 @@ bool AudioSourceController::DoUpdate(float seconds)
         speed > 0 ? engine::Lerp(attenuationVol_, attenuation, engine::Clamp01(seconds * speed)) : attenuation;
     PerformRTPC(rtpc_, seconds);
     Priority = cue_->Priority;
+    if (occlusion_)
+        occlusion_->UpdateOcclusion(Object().Position());
     finalVolume_ = CalculateVolume();
+    UpdateFilters(seconds);
     if (source_)
         Apply();
     return true;

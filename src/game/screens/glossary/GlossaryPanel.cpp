@@ -36,7 +36,7 @@ void GlossaryPanel::OnActivated()
     GoToSubPanel(0);
     locks_ = InteractionLocks({"gameplay", "deck", "physics"});
     if (const GameManager* manager = GameManager::Instance())
-        Sonwick::AudioPlayHelper::Play(manager->openMenuSFX.Get(), {}, this);
+        Sonwick::AudioPlayHelper::Play(manager->openMenuSFX.Get());
     HighlightedPanel::OnActivated();
 }
 
@@ -46,7 +46,7 @@ void GlossaryPanel::OnDeactivated()
         page->Hide();
     locks_.Release();
     if (const GameManager* manager = GameManager::Instance())
-        Sonwick::AudioPlayHelper::Play(manager->closeMenuSFX.Get(), {}, this);
+        Sonwick::AudioPlayHelper::Play(manager->closeMenuSFX.Get());
     if (SettingsAsset* settings = Settings::Instance())
         Tamsel::FileManager::SaveFile(settings->unlocks);  // what has been looked at isn't new any more
     HighlightedPanel::OnDeactivated();
