@@ -51,9 +51,45 @@ TEST(MatchSound, EachPartOfTheGameHasItsSong)
     match.Advance(3);
     EXPECT_EQ(Song(), "Music/Endless");
 
-    // Such a run goes on with its own song.
     match.Leave();
     EXPECT_TRUE(match.WaitFor([] { return Song() == "Music/Menu"; }, 3));
+}
+
+TEST(MatchSound, AContinuedEndlessRunNeverPlaysTheSongOfTheYard)
+{
+    TestMatch match;
+    Instance().ActivateEndlessMode();
+    match.Advance(1);
+    GameSnapshot::Autosave(match.manager());
+    match.Leave();
+    std::string save;
+    ASSERT_TRUE(GameSnapshot::TryFindLatestAutosave(save));
+    match.manager().SetTargetSnapshot(save + ".json");
+    match.manager().ContinueGame();
+    std::set<std::string> songs;
+    match.WaitFor(
+        [&] {
+            songs.insert(Song());
+            return Song() == "Music/Endless";
+        },
+        10);
+    EXPECT_THAT(songs,
+                testing::AllOf(testing::Contains("Music/Endless"), testing::Not(testing::Contains("Music/Yard"))));
+}
+
+TEST(MatchSound, TheMusicStepsBackForTheFlea)
+{
+    TestMatch match;
+    match.Advance(1);
+    const auto music = engine::Assets::LoadNow<Sonwick::AudioBus>("Buses/Music");
+    ASSERT_EQ(music->BusVolume->Value(), 1);
+    const Sonwick::VoiceRef flea = Sonwick::AudioPlayHelper::Play("vo_flea_ra_cue");
+    ASSERT_TRUE(flea);
+    match.Advance(0.1);
+    EXPECT_NEAR(music->BusVolume->Value(), 0.75f, 0.06f);
+    EXPECT_TRUE(match.WaitFor([&] { return !flea; }, 3));
+    match.Advance(0.3);
+    EXPECT_EQ(music->BusVolume->Value(), 1);
 }
 
 TEST(MatchSound, NothingOfARunIsHeardInTheMenu)
