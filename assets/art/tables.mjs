@@ -34,13 +34,16 @@ const halves = (breed, i) => {
         while (!isDrawn(r * Math.cos(angle), r * Math.sin(angle))) r -= 0.25;
         return (r * 280) / SIZE;
     };
-    const corners = outline(breed.body, CORNERS).map(([x, y], corner) => {
-        if (Math.abs(corner - CORNERS / 2) <= 1) return place([(CORNERS / 2 - corner) * 42, breed.body.h + 5]);
-        const angle = Math.atan2(-y, x);
-        // Tufts of fur are evened out. Corners lie a little outside, which keeps the area.
+    // Tufts of fur are evened out. Corners lie a little outside, which keeps the area.
+    const corner = angle => {
         const around = [-12, -9, -6, -3, 0, 3, 6, 9, 12].map(by => reach(angle + (by * Math.PI) / 180));
-        const r = (around.reduce((sum, one) => sum + one) / around.length) * 1.01;
-        return place([r * Math.cos(angle), -r * Math.sin(angle)]);
+        return (around.reduce((sum, one) => sum + one) / around.length) * 1.02;
+    };
+    const base = Math.max(breed.body.h + 6, corner(-Math.PI / 2)); // it stands on its paws, or on its fur
+    const corners = outline(breed.body, CORNERS).map(([x, y], i) => {
+        if (Math.abs(i - CORNERS / 2) <= 1) return place([(CORNERS / 2 - i) * base * 0.47, base]);
+        const angle = Math.atan2(-y, x);
+        return place([corner(angle) * Math.cos(angle), -corner(angle) * Math.sin(angle)]);
     });
     return [corners.slice(0, CORNERS / 2 + 1), [...corners.slice(CORNERS / 2), corners[0]]].map(half => half.reverse()); // counter-clockwise
 };

@@ -27,3 +27,4 @@ void MeasureBoot();
 void MeasureMatch();
 void MeasureDrawing();
 void MeasureSound();
+void MeasureGarden();

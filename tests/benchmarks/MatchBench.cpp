@@ -29,6 +29,8 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/run/GameManager.h"
+#include "game/screens/garden/EnvironmentData.h"
+#include "game/screens/garden/EnvironmentIndexVariable.h"
 #include "game/unlocks/Decks.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
@@ -167,6 +169,34 @@ void MeasureDrawing()
     for (const auto& dog : dogs)
         dog->Object().SetActive(false);
     Figure("dogs_draw_calls", full - calls(), "for 150 dogs of five sizes");
+}
+
+void MeasureGarden()
+{
+    Game game(false);
+    game.OpenMenu();
+    game.StartMatch();
+    const auto dogs = FillYard();
+    auto& palette = EnvironmentIndexVariable::Palette();
+    const auto show = [&](std::string_view name) {
+        palette.SetValue(int(std::ranges::find(palette.environments, name, [](const auto& e) { return e->Name(); }) -
+                             palette.environments.begin()));
+        game.Engine().Advance(14);  // as much snow as there will be
+    };
+    std::vector<double> sunny, snowy;
+    for (int round = 0; round < 6; ++round) {
+        const bool snows = round % 2;
+        show(snows ? "Snow" : "Sunny");
+        for (int frame = 0; frame < 300; ++frame) {
+            if (frame % 100 == 0)
+                for (int i = 0; i < kDogs; ++i)
+                    dogs[std::size_t(i)]->SetVelocity({float(i * 7 % 11 - 5) * 0.6f, 4 + float(i % 4)});
+            const double began = WorkDone();
+            game.Engine().Frame(1.0 / 60);
+            (snows ? snowy : sunny).push_back(WorkDone() - began);
+        }
+    }
+    Figure("frame_snow_ratio", Median(snowy) / Median(sunny), "times");
 }
 
 void MeasureMatch()
