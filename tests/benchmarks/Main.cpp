@@ -21,7 +21,7 @@ constexpr Measurement kMeasurements[] = {
     {"match", MeasureMatch},
     {"drawing", MeasureDrawing},
     {"sound", MeasureSound},
-    {"yard", MeasureYard}, {"match", MeasureMatch}, {"drawing", MeasureDrawing}, {"garden", MeasureGarden},
+    {"garden", MeasureGarden},
 };
 
 thread_local long allocations = 0;

@@ -99,11 +99,11 @@ TEST(Yard, PlaysTheSameWhateverTheFrameRate)
     const auto play = [](int framesPerSecond) {
         TestMatch match({.difficulty = IDeck::Difficulty::Hard});
         std::vector<int> sizes;
-        for (int i = 0; i < 12; ++i) {
-            const int size = 1 + i % 5 % 3;
+        for (int i = 0; i < 10; ++i) {
+            const int size = 1 + i % 5;  // two of each, in a column of their own
             Spawning::SpawnEntity(
                 std::make_shared<CardData>(i + 1, Constants::SizeToImage(size), Constants::SizeToPrefab(size)),
-                Vector3{-3 + float(i % 5) * 1.4f, 2});
+                Vector3{-4 + float(i % 5) * 1.9f, 2});
             for (int frame = 0; frame < framesPerSecond * 2 / 5; ++frame)
                 match.Frame(1.0 / framesPerSecond);
         }
