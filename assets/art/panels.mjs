@@ -104,3 +104,21 @@ export const slice = () => {
     const [x, y] = [RADIUS * Math.cos(half), RADIUS * Math.sin(half)].map(f);
     return `<path d="M0 0L${x} ${-y}V${y}Z" fill="${C.white}"/>`;
 };
+
+// ---- a letter to us
+const HEART = 'M0 22C-13 14-18 6-17-1C-15-10-4-10 0-2C4-10 15-10 17-1C18 6 13 14 0 22Z';
+const envelope =
+    solid(box(-56, -36, 112, 74, 10), C.white, {
+        sw: 7,
+        lite: 3,
+        dark: 5,
+        art: `<path d="M-56-36L0 12L56-36" fill="none" stroke="${C.black}" stroke-width="6" stroke-linejoin="round"/>`,
+    }) + solid(HEART, C.l_red, { sw: 5, lite: 2, dark: 2 });
+export const postDog = breed => put(0, 0, 0.92, dog(breed, 9, { px: 184, line: 5.5 })) + put(6, 44, 0.9, envelope, -7);
+export const letterLines = () =>
+    [0, 76, 152]
+        .map(
+            y =>
+                `<path d="M3 ${y + 3}H825" stroke="${C.l_grey}" stroke-width="5" stroke-dasharray="2 13" stroke-linecap="round"/>`,
+        )
+        .join('');

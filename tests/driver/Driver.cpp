@@ -18,6 +18,7 @@
 #include "engine/view/Screen.h"
 #include "engine/view/Walk.h"
 #include "foundation/chance/Identifier.h"
+#include "foundation/reporting/Reporting.h"
 #include "game/Game.h"
 #include "game/catalogue/Constants.h"
 
@@ -96,6 +97,7 @@ void Driver::Start()
     Sparkle::Seed(seed_);
     Tamsel::Identifier::SetSeed(int(seed_));
     Scrumble::Begin(*runtime_);
+    Tamsel::Reporting::reportUnhandledExceptions = false;
     Scrumble::Constants::Prototype::GuideEnabled = false;  // or every script would stop at the first tip
 }
 
@@ -256,6 +258,12 @@ void Driver::AddEngineCommands()
         Start();
         runtime_->devices.Push(InputEvent::KeyPress(key, true));
         runtime_->devices.Push(InputEvent::KeyPress(key, false));
+        Frame();
+    });
+    Add("type", [this](const Words& words) {
+        Start();
+        for (const std::string& word : words)
+            runtime_->devices.Push(InputEvent::Typed(&word == &words.front() ? word : " " + word));
         Frame();
     });
     Add("pad", [this](const Words& words) {

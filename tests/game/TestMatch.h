@@ -18,6 +18,7 @@
 #include "engine/view/Screen.h"
 #include "foundation/chance/Identifier.h"
 #include "foundation/localisation/Localisation.h"
+#include "foundation/reporting/Reporting.h"
 #include "game/Game.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/DeckAsset.h"
@@ -70,6 +71,7 @@ public:
         Tamsel::Identifier::SetSeed(options_.seed);
         Scrumble::Begin(runtime);
         Scrumble::Constants::Prototype::GuideEnabled = options_.tips;
+        Tamsel::Reporting::reportUnhandledExceptions = false;
         EXPECT_TRUE(WaitFor([] { return Scrumble::GameManager::Instance() && !Scrumble::GameManager::IsLoading(); }));
         manager().settings->vfxEnabled = options_.effects;
         if (options_.starts)

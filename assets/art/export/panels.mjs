@@ -12,7 +12,9 @@ import {
     deckPanel,
     heading,
     knob,
+    letterLines,
     PANEL_SIZE,
+    postDog,
     RADIUS,
     slice,
     SLICES,
@@ -77,4 +79,9 @@ const unlock = [
     }),
 ];
 
-export default [...options, ...deckChoice, ...credits, ...unlock];
+const letter = [
+    picture('letter/dog', [-130, -120, 260, 240], postDog(GROUP1[8]), OPTIONS),
+    picture('letter/lines', [0, 0, 828, 158], letterLines(), { ...OPTIONS, density: 1 }),
+];
+
+export default [...letter, ...options, ...deckChoice, ...credits, ...unlock];

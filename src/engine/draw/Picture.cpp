@@ -1,7 +1,9 @@
 #include "engine/draw/Picture.h"
 
+#include <jpeglib.h>
 #include <png.h>
 
+#include <cstdio>
 #include <cstring>
 
 #include "engine/base/Files.h"
@@ -87,6 +89,38 @@ bool Picture::WritePng(const std::string& path) const
         return true;
     Log::Error(fmt::format("{}: the picture can't be written: {}", path, Empty() ? "it is empty" : image.message));
     return false;
+}
+
+bool Picture::WriteJpeg(const std::string& path) const
+{
+    constexpr int kQuality = 85;
+    std::FILE* file = Empty() ? nullptr : std::fopen(path.c_str(), "wb");
+    if (!file) {
+        Log::Error(fmt::format("{}: the picture can't be written", path));
+        return false;
+    }
+    jpeg_compress_struct jpeg{};
+    jpeg_error_mgr errors{};
+    jpeg.err = jpeg_std_error(&errors);  // it ends the program only for wrong calls, not for full disks
+    jpeg_create_compress(&jpeg);
+    jpeg_stdio_dest(&jpeg, file);
+    jpeg.image_width = JDIMENSION(width);
+    jpeg.image_height = JDIMENSION(height);
+    jpeg.input_components = 3;
+    jpeg.in_color_space = JCS_RGB;
+    jpeg_set_defaults(&jpeg);
+    jpeg_set_quality(&jpeg, kQuality, TRUE);
+    jpeg_start_compress(&jpeg, TRUE);
+    std::vector<std::uint8_t> row(std::size_t(width) * 3);
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x)
+            std::copy_n(At(x, y), 3, &row[std::size_t(x) * 3]);
+        JSAMPROW rows[] = {row.data()};
+        jpeg_write_scanlines(&jpeg, rows, 1);
+    }
+    jpeg_finish_compress(&jpeg);
+    jpeg_destroy_compress(&jpeg);
+    return std::fclose(file) == 0;
 }
 
 }  // namespace engine

@@ -29,6 +29,8 @@ struct Picture {
     static Picture DecodePng(const std::uint8_t* data, std::size_t size, const std::string& name);
     /// False, and a line in the log, when it can't be written.
     bool WritePng(const std::string& path) const;
+    /// The same, small and without transparency.
+    bool WriteJpeg(const std::string& path) const;
 };
 
 }  // namespace engine

@@ -14,7 +14,7 @@
 #include "engine/objects/World.h"
 #include "engine/physics/Rigidbody.h"
 #include "foundation/localisation/Localisation.h"
-#include "foundation/reporting/Reporting.h"
+#include "foundation/reporting/EmailReporter.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardDropZone.h"
 #include "game/catalogue/AssetManager.h"
@@ -36,6 +36,7 @@
 #include "game/interface/UITooltipCanvas.h"
 #include "game/run/GameSnapshot.h"
 #include "game/run/SceneUtility.h"
+#include "game/screens/FeedbackPanel.h"
 #include "game/screens/UnlockPanel.h"
 #include "game/screens/guide/GuideManager.h"
 #include "game/tags/DogTag.h"
@@ -186,7 +187,11 @@ Task<void> GameManager::AsyncInitialisation()
         if (InputManager)
             InputManager->Initialise();
     });
-    reporter_ = std::make_unique<Tamsel::NoReporter>();
+    try {
+        reporter_ = std::make_unique<Tamsel::Reporting::EmailReporter>();
+    } catch (const std::exception&) {
+        reporter_ = std::make_unique<Tamsel::NoReporter>();
+    }
     const Task<void> styles = TryStep("StyleSettings.InitInstance", LoadStyles());
     co_await styles;
     const Task<void> traits = TryStep("Constants.Traits", Constants::Traits::InitialiseBehaviours());
@@ -205,7 +210,17 @@ Task<void> GameManager::AsyncInitialisation()
     co_await unlocks;
     const Task<void> decks = TryStep("Decks.Initialise", Decks::Initialise());
     co_await decks;
+    const Task<void> letters = TryStep("FeedbackPanel", MakeFeedbackPanel());
+    co_await letters;
     plain("Settings.Initialise", [this] { settings->Initialise(); });
+}
+
+/// Errors can come in any scene.
+Task<void> GameManager::MakeFeedbackPanel()
+{
+    const Task<Ref<FeedbackPanel>> making = UIPanel::CreatePanel<FeedbackPanel>();
+    if (const Ref<FeedbackPanel> panel = co_await making)
+        World::Current().KeepAcrossScenes(panel->Object());
 }
 
 Task<void> GameManager::LoadStyles()

@@ -186,6 +186,7 @@ private:
 
     Task<void> Initialise();
     Task<void> AsyncInitialisation();
+    Task<void> MakeFeedbackPanel();
     Task<void> LoadStyles();
     Task<void> TryStep(const char* name, Task<void> step);
     Task<void> OnMenuLoaded();

@@ -4,6 +4,7 @@
 #include "game/effects/ParticleLooks.h"
 #include "game/screens/CreditsPanel.h"
 #include "game/screens/DeckChoiceScreen.h"
+#include "game/screens/FeedbackPanel.h"
 #include "game/screens/GameplayScreen.h"
 #include "game/screens/MenuScreen.h"
 #include "game/screens/Postcards.h"
@@ -26,6 +27,7 @@ void RegisterScreens()
     Assets::AddTemplate("uipanel/deckchoicepanel", {}, BuildDeckChoice);
     Assets::AddTemplate("uipanel/settingspanel", {}, BuildSettings);
     Assets::AddTemplate("uipanel/glossarypanel", {}, BuildGlossary);
+    Assets::AddTemplate("uipanel/feedbackpanel", {}, BuildFeedback);
     Assets::AddTemplate("uipanel/creditspanel", {}, BuildCredits);
     Assets::AddTemplate("uipanel/unlockpanel", {}, BuildUnlock);
     Assets::AddTemplate("uipanel/postcard_win", {}, BuildWinPostcard);

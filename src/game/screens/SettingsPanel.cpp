@@ -7,6 +7,7 @@
 #include "game/interface/UIHighlight.h"
 #include "game/run/GameManager.h"
 #include "game/screens/CreditsPanel.h"
+#include "game/screens/FeedbackPanel.h"
 #include "game/screens/guide/GuideManager.h"
 
 namespace Scrumble {
@@ -84,6 +85,12 @@ void SettingsPanel::TutorialButton()
 void SettingsPanel::CreditsButton()
 {
     ShowPanel<CreditsPanel>();
+}
+
+void SettingsPanel::ReportButton()
+{
+    if (auto* letter = GetPanel<FeedbackPanel>())
+        letter->EnableForFeedback();
 }
 
 void SettingsPanel::QuitGameButton()

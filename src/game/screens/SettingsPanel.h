@@ -25,6 +25,7 @@ public:
     // For its buttons.
     void TutorialButton();
     void CreditsButton();
+    void ReportButton();
     void QuitGameButton();
     void ToggleVO();
     /// Puts back whatever is held or half done in the run.

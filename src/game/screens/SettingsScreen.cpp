@@ -225,7 +225,7 @@ void BuildSettings(SceneObject& root)
     }
 
     panel.Listen(AddWide(screen, 0, "Tips", "pink", "ui.settings.tutorial").onClick, &SettingsPanel::TutorialButton);
-    AddWide(screen, 1, "Letter", "pink", "ui.settings.feedback");
+    panel.Listen(AddWide(screen, 1, "Letter", "pink", "ui.settings.feedback").onClick, &SettingsPanel::ReportButton);
     panel.Listen(AddWide(screen, 2, "Credits", "pink", "ui.settings.credits").onClick, &SettingsPanel::CreditsButton);
     UIButton& leave = AddWide(screen, 3, "Leave", "red", "ui.settings.quitmatch");
     panel.Listen(leave.onClick, &SettingsPanel::QuitGameButton);

@@ -1,0 +1,213 @@
+#include "foundation/reporting/EmailReporter.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cstdlib>
+
+#include "engine/base/Files.h"
+#include "engine/base/System.h"
+#include "engine/draw/Picture.h"
+#include "engine/json/Json.h"
+#include "engine/view/View.h"
+#include "foundation/Game.h"
+#include "foundation/files/Platform.h"
+#include "foundation/reporting/ReportingExtensions.h"
+
+namespace Tamsel::Reporting {
+
+using engine::Log;
+using engine::LogKind;
+
+namespace {
+
+std::string Setting(const char* name)
+{
+    const char* value = std::getenv((std::string("SCRUMBLE_MAIL_") + name).c_str());
+    return value ? value : "";
+}
+
+/// In the folder for files that may go.
+std::string TemporaryPath(const std::string& name)
+{
+    return Game::Platform().FilePath(name, PathType::Temp);
+}
+
+}  // namespace
+
+// --- Lines
+
+void TrackedLogs::AddLog(std::string message)
+{
+    const std::lock_guard guard(mutex_);
+    lines_.push_back(std::move(message));
+}
+
+void TrackedLogs::AddError(const std::string& message, const std::string& stack)
+{
+    constexpr char kEdge[] = "*** EXCEPTION ***";
+    const std::lock_guard guard(mutex_);
+    lines_.push_back(kEdge);
+    lines_.push_back("    " + message);
+    for (std::size_t from = 0; from < stack.size();) {
+        const std::size_t end = std::min(stack.find('\n', from), stack.size());
+        if (end > from)
+            lines_.push_back("     " + stack.substr(from, end - from));
+        from = end + 1;
+    }
+    lines_.push_back(kEdge);
+}
+
+void TrackedLogs::Describe(engine::Fields& f)
+{
+    const std::lock_guard guard(mutex_);
+    f("Logs", lines_, engine::Fields::Replace);
+}
+
+// --- The reporter
+
+EmailReporter::EmailReporter() : receiver_(Setting("RECEIVER"))
+{
+    server_.host = Setting("HOST");
+    server_.user = Setting("MAILBOX");
+    server_.password = Setting("PASSWORD");
+    server_.certificates = Setting("CERTIFICATES");
+    const std::string port = Setting("PORT");
+    std::from_chars(port.data(), port.data() + port.size(), server_.port);
+    if (receiver_.empty())
+        receiver_ = server_.user;
+    dryRun_ = server_.host.empty();
+    logHook_ = Log::AddHook([this](const engine::LogLine& line) { HandleEngineLog(line); });
+    WatchErrors();
+}
+
+EmailReporter::~EmailReporter()
+{
+    Log::RemoveHook(logHook_);
+    EndTasks();
+}
+
+void EmailReporter::HandleEngineLog(const engine::LogLine& line)
+{
+    if (line.kind == LogKind::Warning)
+        return;
+    if (line.kind == LogKind::Info) {
+        trackedLogs_.AddLog(line.text);
+        return;
+    }
+    trackedLogs_.AddError(line.text, line.stack);
+    if (line.kind != LogKind::Exception)
+        return;
+    const std::lock_guard guard(mutex_);
+    errors_.emplace_back(line.text, line.stack);
+}
+
+/// The player is asked from the main thread, whichever one the error was on.
+engine::Task<void> EmailReporter::WatchErrors()
+{
+    while (true) {
+        co_await engine::NextFrame();
+        std::vector<StackTraceException> errors;
+        {
+            const std::lock_guard guard(mutex_);
+            errors.swap(errors_);
+        }
+        for (const StackTraceException& error : errors)
+            ReportingExtensions::ReportUnhandledException(*this, error);
+    }
+}
+
+engine::Task<void> EmailReporter::RequestReport(ReportType type, std::optional<StackTraceException> error)
+{
+    if (type == ReportType::BugReport && error) {
+        std::vector<std::string>& seen = SeenBugReports();
+        if (std::find(seen.begin(), seen.end(), error->Message()) != seen.end())
+            co_return;
+        seen.push_back(error->Message());
+    }
+    if (status_ != ReporterStatus::None)
+        co_return;
+
+    // What the player sees now, without the dialog.
+    engine::Picture screen;
+    if (engine::View* view = engine::View::Current())
+        screen = view->Capture();
+    const auto asking = ReportingExtensions::AwaitDialogEventResponse(this, type);
+    const ReportingExtensions::Answer answer = co_await asking;
+    if (!answer.send || status_ != ReporterStatus::None)
+        co_return;
+
+    status_ = ReporterStatus::Generating;
+    // A letter that can't be written must not keep the next one from going.
+    const std::shared_ptr<void> ready(nullptr, [this](void*) { status_ = ReporterStatus::None; });
+    Log::Info("EmailReporter - Starting report generation");
+    engine::Mail mail = Write(type, answer.message, error);
+    const std::string screenshot = TemporaryPath("screenshot.jpg");
+    if (!screen.Empty() && screen.WriteJpeg(screenshot))
+        Attach(mail, "screenshot.jpg", "image/jpeg", screenshot);
+    Attach(mail, "save.data", "text/plain", Game::Platform().AutosavePath() + ".json");
+    Attach(mail, "player.log", "text/plain", Log::FilePath());
+    FileManager::SaveFile(trackedLogs_);
+    Attach(mail, "errors.log", "text/plain", FileManager::FilePath(trackedLogs_));
+    status_ = ReporterStatus::Reporting;
+    const engine::Task<void> sending = Send(std::move(mail));
+    co_await sending;
+}
+
+engine::Mail EmailReporter::Write(ReportType type, const std::string& message,
+                                  const std::optional<StackTraceException>& error) const
+{
+    engine::Mail mail;
+    mail.sender = server_.user;
+    mail.senderName = "Error Poster";
+    mail.receiver = receiver_;
+    mail.subject = "Scrumble - " + std::string(type == ReportType::Feedback ? "Feedback" : "BugReport");
+    mail.text = Game::Platform().PlatformName() + "  ---  " + engine::System::Version() + "  ---  " +
+                engine::System::LanguageName() + "\n" + (message.empty() ? "Exception" : message) + "\n\nbuild " +
+                engine::System::BuildLabel() + "\n";
+    if (error) {
+        mail.subject += "  ---  " + error->Message();
+        mail.text += "\n" + error->ToText() + "\n" + error->StackTrace() + "\n";
+    }
+    std::replace_if(
+        mail.subject.begin(), mail.subject.end(), [](char letter) { return letter == '\n' || letter == '\r'; }, ' ');
+    return mail;
+}
+
+/// Each stands alone: without a saved run the logs still go.
+void EmailReporter::Attach(engine::Mail& mail, const std::string& name, const std::string& type,
+                           const std::string& path) const
+{
+    try {
+        if (!path.empty() && engine::Files::Exists(path))
+            mail.attachments.push_back({name, type, engine::Files::Read(path)});
+    } catch (const std::exception& error) {
+        Log::Error("EmailReporter - " + name + " can't be attached: " + error.what());
+    }
+}
+
+engine::Task<void> EmailReporter::Send(engine::Mail mail)
+{
+    try {
+        if (dryRun_) {
+            engine::JsonValue letter = engine::JsonValue::Object();
+            letter.Add("subject", mail.subject);
+            letter.Add("text", mail.text);
+            engine::JsonValue& names = letter.Add("attachments", engine::JsonValue::List());
+            for (const engine::Mail::Attachment& attachment : mail.attachments)
+                names.Add(attachment.name);
+            const std::string path = TemporaryPath("report.json");
+            engine::Files::Delete(path);
+            engine::Files::WriteNew(path, engine::WriteJson(letter));
+            Log::Info("EmailReporter - Saved report to " + path);
+            co_return;
+        }
+        const engine::Task<void> sending = engine::SendMail(server_, std::move(mail));
+        co_await sending;
+        Log::Info("EmailReporter.SendReport - Sent");
+    } catch (const std::exception& error) {
+        // As an error: an exception would ask for the next report.
+        Log::Error(std::string("EmailReport.Send - Failed: ") + error.what());
+    }
+}
+
+}  // namespace Tamsel::Reporting

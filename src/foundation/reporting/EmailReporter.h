@@ -1,0 +1,62 @@
+#pragma once
+
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/base/Mail.h"
+#include "engine/tasks/Task.h"
+#include "foundation/files/FileManager.h"
+#include "foundation/reporting/Reporting.h"
+
+namespace Tamsel::Reporting {
+
+/// The lines of the log, for reports. Lines may come from any thread.
+class TrackedLogs final : public FileManager::IFile {
+public:
+    void AddLog(std::string message);
+    void AddError(const std::string& message, const std::string& stack);
+
+    std::string Filename() const override { return "trim"; }
+    std::string Extension() const override { return ".log"; }
+    bool Backup() const override { return false; }
+    void Describe(engine::Fields& f) override;
+
+private:
+    std::mutex mutex_;
+    std::vector<std::string> lines_;
+};
+
+/// Sends what the player writes, and errors if the player wants to, as a letter with a picture, the saved run and the
+/// logs. Where it goes stands in the environment: SCRUMBLE_MAIL_HOST, _MAILBOX, _PASSWORD and _RECEIVER. Without a host
+/// the letter becomes a file.
+class EmailReporter final : public IReporter, public engine::TaskOwner {
+public:
+    EmailReporter();
+    ~EmailReporter() override;
+
+    ReporterStatus Status() const override { return status_; }
+    bool DryRun() const override { return dryRun_; }
+    void SetDryRun(bool dryRun) override { dryRun_ = dryRun; }
+    engine::Task<void> RequestReport(ReportType type, std::optional<StackTraceException> error) override;
+
+private:
+    void HandleEngineLog(const engine::LogLine& line);
+    engine::Task<void> WatchErrors();
+    engine::Mail Write(ReportType type, const std::string& message,
+                       const std::optional<StackTraceException>& error) const;
+    void Attach(engine::Mail& mail, const std::string& name, const std::string& type, const std::string& path) const;
+    engine::Task<void> Send(engine::Mail mail);
+
+    engine::MailServer server_;
+    std::string receiver_;
+    TrackedLogs trackedLogs_;
+    ReporterStatus status_ = ReporterStatus::None;
+    bool dryRun_ = false;
+    int logHook_ = 0;
+    std::mutex mutex_;
+    std::vector<StackTraceException> errors_;  ///< not asked about yet
+};
+
+}  // namespace Tamsel::Reporting
