@@ -30,6 +30,7 @@ void Particle::OnStart()
 
 void Particle::OnGet(IPool&)
 {
+    isOver_ = false;  // not everybody who takes one out gives it a duration
     StartAnimation();
 }
 

@@ -2,13 +2,15 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/Runtime.h"
-#include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "engine/objects/SceneObject.h"
 #include "foundation/pools/TemplatePools.h"
 #include "look/effects/EffectManager.h"
 #include "look/effects/EffectObject.h"
 #include "look/effects/EffectTrigger.h"
 #include "look/effects/ParticleSpawner.h"
+#include "look/effects/Paths.h"
+#include "look/effects/SceneEffects.h"
 #include "look/effects/TimerEvent.h"
 
 using namespace Tamsel;
@@ -191,6 +193,78 @@ TEST_F(ParticleTest, WithoutAPoolTheyAreDestroyed)
     EXPECT_FALSE(object.IsDestroyed());
     particle.Dispose();
     EXPECT_TRUE(object.IsDestroyed());
+}
+
+TEST_F(ParticleTest, AnEffectOfSeveralObjectsGivesAllBack)
+{
+    EffectManager manager(&pools);
+    const auto spark = [](float seconds) {
+        auto data = std::make_shared<SpawnPrefab>();
+        data->prefab = std::make_shared<engine::Template>(std::to_string(seconds), [seconds](SceneObject& object) {
+            auto& particle = object.Add<Particle>();
+            auto& timer = object.Add<TimerEvent>();
+            timer.duration = seconds;
+            timer.startOnEnable = true;
+            timer.OnTimerEnded.Add([&particle] { particle.Dispose(); });
+        });
+        return SerInt<IEffectData>(data);
+    };
+    EffectObject effect;
+    effect.Effects = {spark(1), spark(3)};
+    EffectTrigger trigger;
+    trigger.SetData(engine::Vector2{2, 5}, "position");
+    int after[3] = {};
+    for (int& objects : after) {
+        effect.ApplyEffect(&trigger, &manager);
+        for (int frame = 0; frame < 200; ++frame) {
+            runtime.Frame(0.02);
+            manager.Update();
+            if (frame == 100) {
+                EXPECT_EQ(manager.Active().size(), 1u) << "as long as the longer part";
+            }
+        }
+        EXPECT_TRUE(manager.Active().empty());
+        objects = int(runtime.world.FindAll<Particle>(true).size());
+        EXPECT_TRUE(runtime.world.FindAll<Particle>().empty());
+    }
+    EXPECT_THAT(after, testing::Each(2)) << "the same objects again";
+    EXPECT_EQ(runtime.world.FindAll<Particle>(true)[0]->Object().Position(), engine::Vector3(2, 5, 0));
+}
+
+TEST(SetTimeScale, EndsOnThePlayersClockAlsoWhilePaused)
+{
+    engine::Runtime runtime({.draws = false});
+    EffectManager manager(nullptr);
+    SetTimeScale slow;
+    slow.length = 0.1f;
+    slow.timeScale = 0.2f;
+    slow.ApplyEffect();
+    manager.Update();
+    EXPECT_FLOAT_EQ(engine::Time::Scale(), 0.2f);
+    engine::Time::SetPaused(true);
+    for (int frame = 0; frame < 10; ++frame) {
+        runtime.Frame(0.02);
+        manager.Update();
+    }
+    EXPECT_TRUE(manager.Active().empty());
+    EXPECT_EQ(engine::Time::Scale(), 0);
+    engine::Time::SetPaused(false);
+    EXPECT_EQ(engine::Time::Scale(), 1);
+}
+
+TEST(Paths, ShowAnObjectWhileItsValuePasses)
+{
+    engine::Runtime runtime({.draws = false});
+    SceneObject& lamp = runtime.world.Create("lamp");
+    auto path = std::make_shared<SceneObjectActivePath>();
+    path->target = &lamp;
+    auto& toggle = runtime.world.Create("switch").Add<EventToggle>();
+    toggle.path = SerInt<IPath>(path);
+    for (const auto& [value, shown] : {std::pair{0.01f, true}, {0.0f, false}, {5.0f, true}, {-1.0f, false}}) {
+        toggle.CurrentValue.SetValue(value);
+        runtime.Frame(0.02);
+        EXPECT_EQ(lamp.IsActive(), shown) << value;
+    }
 }
 
 TEST(TimerEvent, EndsEarlierByItsOffset)
