@@ -1,6 +1,6 @@
 // What stands in the popups of a run besides cards and plates, at its place on the canvas.
 import { C } from './palette.mjs';
-import { box, circ, ink, solid } from './finish.mjs';
+import { box, circ, ink, put, solid } from './finish.mjs';
 import { POPUP } from './layout.mjs';
 
 const { x, y, w } = POPUP;
@@ -51,6 +51,29 @@ export const bell = () =>
         art: `<path d="M-90 40Q0 66 90 40V58Q0 84-90 58Z" fill="${C.d_yellow}"/>`,
     }) +
     solid(circ(0, -58, 14), C.d_yellow, { sw: 8 });
+
+// ---- reward: bunting from the upper corners of the paper to its sign, and the board that the tag hangs on
+const FLAGS = [C.l_red, C.l_yellow, C.l_green, C.l_blue, C.l_pink];
+/// From (0, 0) to the right, or with -1 to the left.
+export const bunting = side => {
+    const long = 270 * side;
+    const flag = i => {
+        const p = (i + 0.5) / 4;
+        const cloth = solid('M-30 0H30L0 60Z', FLAGS[(i + (side < 0 ? 2 : 0)) % 5], { sw: 7, lite: 3, dark: 4 });
+        return put(long * p, 112 * p * (1 - p), 1, cloth, side * (1 - 2 * p) * 20);
+    };
+    return (
+        `<path d="M0 0Q${long / 2} 56 ${long} 0" fill="none" stroke="${ink}" stroke-width="8" stroke-linecap="round"/>` +
+        [0, 1, 2, 3].map(flag).join('')
+    );
+};
+export const pegboard = theme => {
+    const pegs = [...Array(54)].map(
+        (_, i) =>
+            `<circle cx="${28 + (i % 6) * 42}" cy="${26 + Math.floor(i / 6) * 40}" r="6" fill="${theme.bucketStroke}"/>`,
+    );
+    return solid(box(3, 3, 261, 369, 30), theme.bucket, { sw: 7, lite: 3, dark: 6, art: pegs.join('') });
+};
 
 // ---- pet shop: the basket at the place of the hand
 export const basket = () => {

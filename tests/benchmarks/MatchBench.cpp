@@ -31,6 +31,7 @@
 #include "game/run/GameManager.h"
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
+#include "game/shops/DeckPeekManager.h"
 #include "game/unlocks/Decks.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
@@ -259,6 +260,21 @@ void MeasureMatch()
         rests.push_back(stepsEnded - stepsBegan);
     }
     Figure("match_rest_ms", Median(rests) * 1000, "ms");
+
+    // Both piles as full as they get, spread out before the player.
+    PlayerCardsHand& hand = *GameManager::Instance()->Player()->cardHolder;
+    for (std::vector<CardDataPtr>* pile : {&hand.DrawPile, &hand.DiscardPile})
+        while (int(pile->size()) < PlayerCardsHand::DECK_MAX)
+            pile->push_back(CardData::ForDog(int(pile->size()) % 13 + 1, {"Barky", "Cool"}));
+    UIPanel::TogglePanel<DeckPeekManager>();
+    game.Engine().Advance(1);
+    std::vector<double> peeks;
+    for (int frame = 0; frame < 300; ++frame) {
+        const double began = WorkDone();
+        game.Engine().Frame(1.0 / 60);
+        peeks.push_back(WorkDone() - began);
+    }
+    Figure("peek_frame_ratio", Median(peeks) / Median(frames), "times a full yard");
 }
 
 /// What a full house of voices adds to a frame. Mixing is left out: it has a thread of its own.

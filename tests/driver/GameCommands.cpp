@@ -11,6 +11,7 @@
 #include "audio/music/MusicManager.h"
 #include "audio/voices/AudioPool.h"
 #include "audio/voices/AudioSourceController.h"
+#include "engine/assets/Assets.h"
 #include "engine/objects/SceneObject.h"
 #include "game/cards/Card.h"
 #include "game/cards/TagHand.h"
@@ -20,6 +21,7 @@
 #include "game/catalogue/DeckAsset.h"
 #include "game/common/Settings.h"
 #include "game/common/SharedVariables.h"
+#include "game/common/ShopType.h"
 #include "game/debug/DebugMenu.h"
 #include "game/interface/IRaycaster.h"
 #include "game/interface/InputManager.h"
@@ -29,6 +31,7 @@
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
 #include "game/screens/guide/GuideManager.h"
+#include "game/shops/DisciplinePopup.h"
 #include "game/unlocks/Decks.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
@@ -164,6 +167,25 @@ void Spawn(Driver& driver, const std::vector<std::string>& words)
         throw std::runtime_error("nothing came of \"" + text + "\"");
 }
 
+/// "petshop", "dogwash", "reward" or "discipline"; behind the last one perhaps the one to deal.
+void OpenShop(Driver& driver, const std::vector<std::string>& words)
+{
+    constexpr const char* kKinds[] = {"petshop", "dogwash", "discipline", "reward"};
+    const auto kind = words.empty() ? std::end(kKinds) : std::find(std::begin(kKinds), std::end(kKinds), words[0]);
+    if (kind == std::end(kKinds))
+        throw std::runtime_error("there is no such shop");
+    const auto opening = Manager(driver).LoadShop(ShopType(kind - std::begin(kKinds)));
+    WaitUntil(driver, "the shop", [&] { return opening.IsDone() && GameEvents::ActiveShop.Current(); });
+    auto* popup = dynamic_cast<DisciplinePopup*>(GameEvents::ActiveShop.Current().Get());
+    if (words.size() < 2 || !popup)
+        return;
+    popup->BaseDeckAsset = engine::Assets::LoadNow<DeckAsset>("Disciplines/All");
+    for (const CardDataPtr& discipline : popup->BaseDeckAsset->Cards().Items())
+        if (discipline->BaseDogPrefab() == words[1])
+            return popup->Deal({discipline});
+    throw std::runtime_error("there is no discipline \"" + words[1] + "\"");
+}
+
 JsonValue Describe(const YardEntity& entity)
 {
     JsonValue body = JsonValue::Object();
@@ -234,6 +256,7 @@ void AddGameCommands(Driver& driver)
 
     driver.Add("play", [&driver](const std::vector<std::string>& words) { PlayCard(driver, words); });
     driver.Add("spawn", [&driver](const std::vector<std::string>& words) { Spawn(driver, words); });
+    driver.Add("shop", [&driver](const std::vector<std::string>& words) { OpenShop(driver, words); });
     driver.Add("tag", [&driver](const std::vector<std::string>& words) { HoldTag(driver, words); });
     driver.Add("effects", [&driver](const std::vector<std::string>& words) {
         Manager(driver);
@@ -286,6 +309,14 @@ void AddGameCommands(Driver& driver)
         for (const Ref<Card>& card : player.TagCards())
             if (card)
                 tags.Add(card->Data()->BaseComponent());
+        JsonValue& deck = state.Add("deck", JsonValue::List());
+        for (const CardDataPtr& record : player.Deck()) {
+            JsonValue& card = deck.Add(JsonValue::Object());
+            card.Add("key", record->BaseDogPrefab());
+            JsonValue& keywords = card.Add("keywords", JsonValue::List());
+            for (const std::string& keyword : record->Behaviours())
+                keywords.Add(keyword);
+        }
         state.Add("draw", player.cardHolder ? player.DrawCount() : 0);
         state.Add("discard", player.cardHolder ? player.DiscardCount() : 0);
         JsonValue& yard = state.Add("yard", JsonValue::List());

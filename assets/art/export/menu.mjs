@@ -2,12 +2,13 @@
 import { C } from '../palette.mjs';
 import { box, put, solid } from '../finish.mjs';
 import { paw } from '../icons.mjs';
+import { SUNNY } from '../garden.mjs';
 import { dog, GROUP1, GROUP2 } from '../dogs.mjs';
 import { flea } from '../flea.mjs';
 import { awning, coin } from '../hud.mjs';
 import { logo } from '../logo.mjs';
 import { POPUP } from '../layout.mjs';
-import { basket, bell, WASH } from '../popups.mjs';
+import { basket, bell, bunting, pegboard, WASH } from '../popups.mjs';
 import { HEIGHT, PHOTO, postmark, stamp, WIDTH } from '../postcards.mjs';
 import { around, picture } from '../picture.mjs';
 
@@ -67,6 +68,9 @@ const popups = [
     }),
     picture('dogwash/tub', [x + 20, y + 500, w - 40, 246], WASH.tub(), { ...POPUPS, density: 1.25, at: [0, 0] }),
     picture('discipline/bell', [-86, -80, 172, 184], bell(), POPUPS),
+    picture('reward/bunting_left', [-8, -8, 286, 104], bunting(1), POPUPS),
+    picture('reward/bunting_right', [-278, -8, 286, 104], bunting(-1), POPUPS),
+    picture('reward/pegboard', [0, 0, 267, 375], pegboard(SUNNY), POPUPS),
     picture('petshop/basket', [-112, -116, 224, 208], basket(), POPUPS),
 ];
 

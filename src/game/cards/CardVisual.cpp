@@ -243,8 +243,10 @@ void CardVisual::UpdateVisuals()
             dogShadow->sprite = image.sprite;
         ApplyLook();
     });
-    LoadLayer(miniImage, card.Mini(),
-              [this](Image& image) { image.SetEnabled(parentCard && parentCard->miniState && image.sprite); });
+    LoadLayer(miniImage, card.Mini(), [this](Image& image) {
+        image.SetNativeSize();
+        image.SetEnabled(parentCard && parentCard->miniState && image.sprite);
+    });
     if (dogShadow)
         dogShadow->sprite = yardImage ? yardImage->sprite : nullptr;
     ApplyLook();
@@ -476,8 +478,11 @@ void CardVisual::OverrideSorting(bool overrideSorting, const std::string& sortin
         canvas_->sortingLayer = engine::SortingLayers::Find(sortingLayerName);
     if (sortingOrder != 0)
         canvas_->sortingOrder = sortingOrder;
-    if (auto* sorted = Object().Get<UISortedCardVisual>())
-        sorted->defaultSorting = {overrideSorting, engine::SortingLayers::Find(sortingLayerName), sortingOrder};
+    if (auto* sorted = Object().Get<UISortedCardVisual>()) {
+        const int layer = engine::SortingLayers::Find(sortingLayerName);
+        sorted->defaultSorting = {overrideSorting, layer, sortingOrder};
+        sorted->onHoverSorting.sortingLayer = sorted->onDragSorting.sortingLayer = layer;
+    }
 }
 
 void CardVisual::ForceCanvasNotOverride()

@@ -29,6 +29,8 @@
 #include "game/screens/garden/EnvironmentIndexVariable.h"
 #include "game/screens/guide/GuideEvent.h"
 #include "game/screens/widgets/PointsPopupManager.h"
+#include "game/shops/DeckPeekManager.h"
+#include "game/shops/DisciplinePopup.h"
 #include "game/unlocks/Decks.h"
 #include "game/yard/YardEntity.h"
 #include "look/effects/Effects.h"
@@ -67,6 +69,8 @@ void ResetStatics()
     UIHighlight::Initialize();
     UIPanel::Init();
 
+    DeckPeekManager::CurrentDeckPeekState = DeckPeekManager::DeckPeekState::Default;
+    DisciplinePopup::AmountToChoose = 1;
     NonPlayerCardManager::ResetStatics();
     TagHand::ResetStatics();
     VisualCardsHandler::ResetStatics();

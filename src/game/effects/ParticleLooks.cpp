@@ -167,6 +167,21 @@ void BuildBark(SceneObject& root)
     root.Add<ScrumbleParticle>().lifetime = 1;
 }
 
+/// Around a dog that comes out of another one; sits on the dog.
+void BuildCloudPuff(SceneObject& root)
+{
+    ParticleSystem& cloud = AddParticles(root, "particles/puff");
+    cloud.bursts = {{.count = 9}};
+    cloud.life = {0.4f, 0.8f};
+    cloud.speed = {1.5f * kWorld, 3 * kWorld};
+    cloud.radius = 0.3f * kWorld;
+    cloud.drag = 4;
+    cloud.angle = {0, 360};
+    cloud.sizeOverLife = Curve({{0, 0.5f, 0, 3}, {1, 1.2f, 0.2f, 0}});
+    cloud.colorOverLife = FadeOut(0.5f);
+    root.Add<ScrumbleParticle>().lifetime = 1;
+}
+
 void BuildPack(SceneObject& root)
 {
     ParticleSystem& paws = AddParticles(root, "particles/paw");
@@ -226,6 +241,7 @@ constexpr Effect kEffects[] = {
     {"discard", BuildDiscard},
     {"shuffle", BuildShuffle},
     {"barky", BuildBark},
+    {"cloudpuff", BuildCloudPuff},
     {"pack", BuildPack},
     {"confetti", BuildConfetti},
 };

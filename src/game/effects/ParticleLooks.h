@@ -13,7 +13,7 @@ class ParticleManager;
 /// The effects of the yard as templates "effects/…".
 void RegisterParticleLooks();
 /// Gives the particle manager every effect that is asked for by its id: "points10" to "points10000", "coin", "merge",
-/// "discard", "shuffle", "barky", "pack", "confetti".
+/// "discard", "shuffle", "barky", "cloudpuff", "pack", "confetti".
 void AddParticlePools(ParticleManager& particles);
 /// Null if there is none.
 Template* ParticleTemplate(std::string_view id);

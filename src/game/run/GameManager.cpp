@@ -34,6 +34,7 @@
 #include "game/interface/UIHighlight.h"
 #include "game/interface/UIPanel.h"
 #include "game/interface/UITooltipCanvas.h"
+#include "game/rules/Discipline.h"
 #include "game/run/GameSnapshot.h"
 #include "game/run/SceneUtility.h"
 #include "game/screens/FeedbackPanel.h"
@@ -75,7 +76,7 @@ int TargetFrameRate()
 /// Everything that cards can carry.
 std::vector<ComponentFamily> CardComponentFamilies()
 {
-    return {TagFamily(), TraitFamily(), TrainerItemFamily(), DogKeywordFamily()};
+    return {TagFamily(), TraitFamily(), DisciplineFamily(), TrainerItemFamily(), DogKeywordFamily()};
 }
 
 }  // namespace

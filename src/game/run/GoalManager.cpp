@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "audio/AudioPlayHelper.h"
-#include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 #include "game/cards/Card.h"
 #include "game/cards/NonPlayerCardManager.h"
@@ -207,9 +206,6 @@ Task<void> GoalManager::TriggerPunishment()
     }
     if (pointsGoalFailSFX)
         Sonwick::AudioPlayHelper::Play(pointsGoalFailSFX.Get(), Object().Position());
-    // The popup with the disciplines is still being built.
-    if (!engine::Assets::Exists("uipanel/discipline"))
-        co_return;
     disciplineIsDue_ = true;
     const Task<Ref<Shop>> opening = GameManager::Instance()->LoadShop(ShopType::Discipline);
     const Ref<Shop> shop = co_await opening;

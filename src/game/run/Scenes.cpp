@@ -41,6 +41,7 @@ void BuildGameManager(Scene& lasting)
     manager.localisationManager = engine::Assets::LoadNow<Tamsel::LocalisationManager>("Localisation");
     if (const auto settings = engine::Assets::LoadNow<SettingsAsset>("Settings"))
         manager.settings = settings;
+    manager.DisciplinePrefab = engine::Assets::LoadNow<Template>("uipanel/discipline");
     AddCamera(object);
     manager.InputManager = &AddInput(object);
     manager.highlight = &AddHighlight(object);

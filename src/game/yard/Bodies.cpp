@@ -16,10 +16,12 @@
 #include "foundation/helpers/LowerCase.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/Table.h"
+#include "game/rules/Discipline.h"
 #include "game/yard/Dog.h"
 #include "game/yard/DogClips.h"
 #include "game/yard/KingInstance.h"
 #include "game/yard/YardDogAnimator.h"
+#include "game/yard/items/Rock.h"
 #include "game/yard/items/TrainerItems.h"
 #include "game/yard/traits/TraitTable.h"
 
@@ -166,6 +168,49 @@ void BuildItem(SceneObject& body, const Breed& shape)
     look.Add<engine::SpriteRenderer>().sprite = engine::Assets::LoadNow<Sprite>(item.Yard());
 }
 
+/// Most disciplines land beside the yard: nobody sees or touches them.
+void BuildDiscipline(SceneObject& body, const ComponentClass& kind)
+{
+    auto& discipline = dynamic_cast<Discipline&>(kind.attach(body, true));
+    const std::string sound = "sfx_discipline_" + discipline.ID() + "_cue";
+    discipline.disciplineSFX = Sonwick::AudioPlayHelper::Find(sound);
+}
+
+void BuildRock(SceneObject& body, const ComponentClass& kind, const std::array<Breed, Rock::kLooks>& shapes)
+{
+    body.tag = "Rock";
+    body.Add<engine::Rigidbody>().SetLinearDamping(0.1f);
+    BuildDiscipline(body, kind);
+    auto& rock = *body.Get<Rock>();
+    rock.rockBreakSFX = Sonwick::AudioPlayHelper::Find("sfx_rock_break_random");
+    for (std::size_t i = 0; i < shapes.size(); ++i) {
+        const std::string number = std::to_string(i + 1);
+        SceneObject& picture = body.AddChild("rock" + number);
+        picture.SetLocalScale(kTemplateScale);
+        picture.Add<engine::SpriteRenderer>().sprite = engine::Assets::LoadNow<Sprite>("CardArt/Dogs/rock_" + number);
+        picture.SetActive(i == 0);
+        auto& outline = body.Add<engine::PolygonCollider>(shapes[i].outline);
+        outline.SetEnabled(i == 0);
+        rock.looks[i] = {&picture, &outline};
+    }
+    AddThumps(body, shapes[0].diameter);
+}
+
+void RegisterDisciplines(const engine::JsonValue& shapes)
+{
+    std::array<Breed, Rock::kLooks> rocks;
+    for (std::size_t i = 0; i < rocks.size(); ++i)
+        rocks[i] = ReadBreed(shapes["rock" + std::to_string(i + 1)], {}, 0);
+    for (const ComponentClass& kind : DisciplineFamily().classes)
+        engine::Assets::AddTemplate("entities/prefabs/" + kind.name, {"preloadMatch"},
+                                    [kind, rocks](SceneObject& body) {
+                                        if (kind.type == typeid(Rock))
+                                            BuildRock(body, kind, rocks);
+                                        else
+                                            BuildDiscipline(body, kind);
+                                    });
+}
+
 template <class... Items>
 void RegisterItems(const engine::JsonValue& shapes)
 {
@@ -194,7 +239,8 @@ void RegisterBodies()
                                         [breed](SceneObject& body) { BuildDog(body, breed); });
         }
     }
-    RegisterItems<Leish, Bone, Cheese, Doorbell, Shampoo, Stick, Treat, Trimmer, Trophy>(shapes->values["things"]);
+    RegisterItems<Leish, Bone, Cheese, Doorbell, Ribbon, Scissors, Shampoo, Stick, Treat, Trimmer, Trophy>(shapes->values["things"]);
+    RegisterDisciplines(shapes->values["things"]);
 }
 
 }  // namespace Scrumble

@@ -21,7 +21,6 @@ class Dog : public YardEntity,
 public:
     // -- set by the template
     Ref<SceneObject> pattingPosition;  ///< where it likes to be petted
-    Ref<SceneObject> CloudPuffFX;
     Ref<SceneObject> OutLine;
     Ref<Sonwick::AudioAsset> dogBarkSFX, dogWhineSFX;
 

@@ -10,6 +10,7 @@
 #include "game/effects/ScrumbleHaptics.h"
 #include "game/run/GoalManager.h"
 #include "game/shops/CardShop.h"
+#include "game/shops/DisciplinePopup.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
 #include "support/Listening.h"
@@ -138,7 +139,12 @@ TEST(Goals, TooManyHandsArePunished)
     const Listening listener = GameEvents::OnPunished.Add([&] { ++punished; });
     const auto ask = [&] {
         const auto event = std::make_shared<CardEvents::BeforeNewHand>(match.player().cardHolder.Get());
-        GameEvents::Post(event);
+        const Task<ListenerResponse> answer = GameEvents::Post(event);
+        EXPECT_TRUE(match.WaitFor([&] {
+            if (auto* popup = dynamic_cast<DisciplinePopup*>(GameEvents::ActiveShop.Current().Get()))
+                popup->SelectCardIndex(0);
+            return answer.IsDone();
+        }));
         return event->incrementHandCount;
     };
     match.player().SetHandsPlayed(4);

@@ -7,10 +7,13 @@
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/Constants.h"
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/run/Player.h"
+#include "game/shops/DeckPeekManager.h"
+#include "game/yard/items/MoneyReward.h"
 #include "game/yard/traits/Barky.h"
 #include "game/yard/traits/Digs.h"
 #include "game/yard/traits/ExtraGood.h"
@@ -23,7 +26,8 @@ namespace Scrumble {
 
 ComponentFamily TrainerItemFamily()
 {
-    return ComponentFamily::Of<NonDogEntity, Leish, Bone, Cheese, Doorbell, Shampoo, Stick, Treat, Trimmer, Trophy>();
+    return ComponentFamily::Of<NonDogEntity, MoneyReward, Leish, Bone, Cheese, Doorbell, Ribbon, Scissors, Shampoo,
+                               Stick, Treat, Trimmer, Trophy>();
 }
 
 void Leish::OnDogCollisionEnter(YardEntity& dog)
@@ -52,6 +56,38 @@ void Doorbell::OnDogCollisionEnter(YardEntity& dog)
     else
         dog.AddTrait<Barky>();
 }
+
+// -- for the deck
+
+Color DeckTool::TooltipBackgroundColour() const
+{
+    return Constants::GetColour(BackgroundKey());
+}
+
+Color DeckTool::TooltipBorderColour() const
+{
+    return Constants::GetColour(BorderKey());
+}
+
+void DeckTool::OnStart()
+{
+    Triggered = true;
+    if (!Instance().GameOver())
+        Choose();
+    CallAfter(1, [this] { DestroyYardEntity(this); });
+}
+
+void Ribbon::Choose()
+{
+    DeckPeekManager::OpenForPromoteSelect();
+}
+
+void Scissors::Choose()
+{
+    DeckPeekManager::OpenForCutSelect();
+}
+
+// -- for the dog
 
 void Shampoo::OnDogCollisionEnter(YardEntity& dog)
 {

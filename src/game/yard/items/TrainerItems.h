@@ -4,7 +4,7 @@
 #include "game/catalogue/Switch.h"
 #include "game/yard/items/Trainer.h"
 
-// The trainer items that work on the dog they fall on. Each is a card, and a body called "entities/prefabs/" and the
+// The trainer items: most work on the dog they fall on. Each is a card, and a body called "entities/prefabs/" and the
 // name of its class.
 namespace Scrumble {
 
@@ -47,6 +47,45 @@ public:
     std::string ID() const override { return "cheese"; }
     std::vector<std::string> Keywords() const override { return {"Friendly", "keyword.trainer"}; }
     void OnDogCollisionEnter(YardEntity& dog) override;
+};
+
+/// Lets the player choose a card of the deck, in its first frame in the yard. Dogs don't mind it.
+class DeckTool : public Trainer {
+public:
+    Color TooltipBackgroundColour() const override;
+    Color TooltipBorderColour() const override;
+    SpritePtr TooltipOuter() const override { return NonDogEntity::TooltipOuter(); }
+    void OnDogCollisionEnter(YardEntity& dog) final {}
+
+protected:
+    virtual void Choose() = 0;
+    virtual const char* BackgroundKey() const = 0;
+    virtual const char* BorderKey() const = 0;
+    void OnStart() final;
+};
+
+/// A dog of one size more.
+class Ribbon final : public DeckTool {
+public:
+    std::string ID() const override { return "ribbon"; }
+
+protected:
+    std::string ArtName() const override { return "style"; }
+    const char* BackgroundKey() const override { return "global/d_purple"; }
+    const char* BorderKey() const override { return "global/d_yellow"; }
+    void Choose() override;
+};
+
+/// Cuts a card out of the run.
+class Scissors final : public DeckTool {
+public:
+    std::string ID() const override { return "scissors"; }
+
+protected:
+    std::string ArtName() const override { return "trim"; }
+    const char* BackgroundKey() const override { return "global/d_green"; }
+    const char* BorderKey() const override { return "global/l_lime"; }
+    void Choose() override;
 };
 
 /// Gives a trait.

@@ -1,0 +1,164 @@
+#include "game/rules/Discipline.h"
+
+#include <cctype>
+#include <cmath>
+#include <numbers>
+
+#include "audio/AudioPlayHelper.h"
+#include "engine/base/TypeName.h"
+#include "foundation/chance/Identifier.h"
+#include "foundation/helpers/LowerCase.h"
+#include "game/cards/Card.h"
+#include "game/cards/NonPlayerCardManager.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/Constants.h"
+#include "game/catalogue/ConstantsTraits.h"
+#include "game/catalogue/Tooltips.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/run/Player.h"
+
+namespace Scrumble {
+
+#define DISCIPLINES(_)                                                                                             \
+    _(BigDinner)                                                                                                   \
+    _(BinScavenger)                                                                                                \
+    _(Disobedience) _(DownWithDogs) _(GrowthSpurt) _(Rock) _(RunAway) _(Separate) _(SeparationAnxiety) _(Stampede) \
+        _(StuckInside) _(ThePound) _(Thunderstorm) _(Timeout) _(VacuumCleaner) _(VetBill) _(WetShake)
+
+#define DECLARE(Class) ComponentClass Class##_Class();
+DISCIPLINES(DECLARE)
+#undef DECLARE
+
+ComponentFamily DisciplineFamily()
+{
+#define ROW(Class) Class##_Class(),
+    return ComponentFamily::Of<NonDogEntity>({DISCIPLINES(ROW)});
+#undef ROW
+}
+
+std::string Discipline::ID() const
+{
+    return Tamsel::LowerCase(engine::TypeName(typeid(*this)));
+}
+
+std::string Discipline::ArtName() const
+{
+    std::string name;
+    for (const char letter : engine::TypeName(typeid(*this))) {
+        if (std::isupper(static_cast<unsigned char>(letter)) && !name.empty())
+            name += '_';
+        name += char(std::tolower(static_cast<unsigned char>(letter)));
+    }
+    return name;
+}
+
+Color Discipline::TooltipTextColour() const
+{
+    return Constants::GetColour("global/cream");
+}
+
+SpritePtr Discipline::TooltipOuter() const
+{
+    return Tooltips::GetSprite("discipline_row2");
+}
+
+void Discipline::OnCreate()
+{
+    NonDogEntity::OnCreate();
+    if (auto* card = Object().Get<Card>())
+        card->tooltipRemainsOnSelect = true;
+}
+
+void Discipline::PlaySounds()
+{
+    const Vector3 place = Object().Position();
+    if (disciplineSFX)
+        Sonwick::AudioPlayHelper::Play(disciplineSFX.Get(), place);
+    Sonwick::AudioPlayHelper::Play("sfx_discipline_generic_cue", place);
+}
+
+// -- the reminder
+
+void Discipline::ShowReminder()
+{
+    NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+    if (!mover)
+        return;
+    // Cards on their way are found by their id, and the one that brought this discipline may still be there.
+    EntityData()->SetIDName(Tamsel::Identifier::RandomInt());
+    thisCard_ = mover->ShowCard(EntityData(), nullptr, Object().Position(), {}, 1,
+                                [](Card& card) { card.SetToMiniState(true); });
+    if (!thisCard_)
+        return;
+    constexpr int kAboveTheGarden = 1000;
+    thisCard_->OverrideSorting(true, "Default", kAboveTheGarden);
+    thisCard_->SetEnableInputFocus(true);
+    if (Player* player = Scrumble::Instance().Player())
+        player->AddActiveNPCard(*thisCard_);
+}
+
+void Discipline::LastForHands(int hands)
+{
+    const Ref<PlayerCardsHand>& hand = Scrumble::Instance().Player()->cardHolder;
+    handsLeft_ = hands + (hand && hand->IsAwaitingNewHand() ? 1 : 0);
+    Listen(GameEvents::OnPlayerHandDrawn, &Discipline::CountHand);
+}
+
+void Discipline::CountHand()
+{
+    if (--handsLeft_ == 0)
+        End();
+}
+
+void Discipline::OnDestroy()
+{
+    if (thisCard_) {
+        if (Player* player = Scrumble::Instance().Player())
+            player->RemoveActiveNPCard(*thisCard_);
+        if (NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
+            mover->DestroyTemporaryCard(thisCard_.Get());
+    }
+    NonDogEntity::OnDestroy();
+}
+
+// -- the piles
+
+std::vector<CardDataPtr> Discipline::DogsInPiles()
+{
+    std::vector<CardDataPtr> dogs;
+    const Player& player = *Scrumble::Instance().Player();
+    for (const std::vector<CardDataPtr>* pile : {&player.Draw(), &player.Discard()})
+        for (const CardDataPtr& card : *pile)
+            if (Constants::PrefabToSize(card->BaseDogPrefab()) != -1)
+                dogs.push_back(card);
+    return dogs;
+}
+
+Task<> Discipline::GiveBadTraitsInDeck(int limit, Vector3 center, bool soundForEach)
+{
+    constexpr float kFirstAngle = 30, kArc = 60, kRadius = 0.5f;  // degrees, units
+    Locator& game = Scrumble::Instance();
+    std::vector<CardDataPtr> dogs = DogsInPiles();
+    const int all = int(dogs.size());
+    for (int i = 0; i < all; ++i)
+        std::swap(dogs[std::size_t(i)], dogs[std::size_t(game.RandomInt(i, all))]);
+
+    const int count = std::min(all, limit);
+    for (int i = 0; i < count; ++i) {
+        co_await engine::Seconds(0.2);
+        const float degrees = kFirstAngle + (count > 1 ? kArc / float(count - 1) * float(i) : 0);
+        const float angle = degrees * std::numbers::pi_v<float> / 180;
+        const Vector3 place = center - Vector3{std::cos(angle), std::sin(angle), 0} * kRadius;
+        const std::string trait = game.RandomItem(Constants::Traits::BadBehaviourKeys());
+        if (NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
+            mover->AddTraitToCardInDeckEffect(dogs[std::size_t(i)], NonPlayerCardManager::DeckPosition(), place,
+                                              {trait});
+        if (soundForEach)
+            PlaySounds();
+    }
+    End();
+}
+
+}  // namespace Scrumble

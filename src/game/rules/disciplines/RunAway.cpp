@@ -1,0 +1,41 @@
+#include <algorithm>
+
+#include "game/cards/NonPlayerCardManager.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/catalogue/CardData.h"
+#include "game/common/Locator.h"
+#include "game/rules/Discipline.h"
+#include "game/run/Player.h"
+
+namespace Scrumble {
+
+/// The deck is shuffled, and its largest dog leaves it for the yard.
+class RunAway final : public Discipline {
+    std::vector<std::string> Keywords() const override { return {"Shuffle", "Fostered"}; }
+
+    void OnStart() override { Run(&RunAway::Escape); }
+    Task<> Escape()
+    {
+        const Ref<PlayerCardsHand> hand = Scrumble::Instance().Player()->cardHolder;
+        if (hand) {
+            const Task<void> shuffled = hand->AwaitDeckShuffle();
+            co_await shuffled;
+        }
+        const std::vector<CardDataPtr> deck = Scrumble::Instance().Player()->Deck();
+        const auto largest = std::ranges::max_element(deck, {}, [](const CardDataPtr& card) { return card->Size(); });
+        NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+        if (hand && mover && largest != deck.end() && IsDog(largest->get())) {
+            const CardDataPtr dog = *largest;
+            dog->AddBehaviour("Fostered");
+            hand->RemoveCardFromPlay(dog);
+            mover->PlayCard(dog, NonPlayerCardManager::DeckRevealPositionClose(), mover->CenterFocusPosition(),
+                            nullptr);
+            PlaySounds();
+        }
+        End();
+    }
+};
+
+DEFINE_DISCIPLINE(RunAway)
+
+}  // namespace Scrumble

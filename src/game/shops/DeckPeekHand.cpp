@@ -1,0 +1,124 @@
+#include "game/shops/DeckPeekHand.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/draw/Material.h"
+#include "engine/interface/Layout.h"
+#include "engine/interface/ScrollView.h"
+#include "engine/objects/RectTransform.h"
+#include "foundation/helpers/LowerCase.h"
+#include "game/cards/Card.h"
+#include "game/cards/CardTap.h"
+#include "game/cards/CardVisual.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/CardEvents.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/interface/InputManager.h"
+#include "game/interface/PassDragOn.h"
+#include "game/run/Player.h"
+#include "game/screens/widgets/OverlayMask.h"
+#include "game/shops/DeckPeekManager.h"
+#include "look/masking/Masking.h"
+
+namespace Scrumble {
+
+namespace {
+
+bool CanBePicked(const CardData& card)
+{
+    if (DeckPeekManager::IsCutting())
+        return Tamsel::LowerCase(card.BaseDogPrefab()) != "scissors";
+    return !DeckPeekManager::IsPromoting() || card.IsRealDog();
+}
+
+}  // namespace
+
+void DeckPeekHand::RedrawHand()
+{
+    for (const Ref<Card>& card : std::exchange(cardsInHand, {}))
+        if (card) {
+            card->flagAsDestroyed = true;
+            card->Object().Parent()->Destroy();
+        }
+    const Player& player = *Scrumble::Instance().Player();
+    const std::vector<CardDataPtr> pile = showDiscards ? player.Discard() : player.Draw();
+    for (const CardDataPtr& card : pile)
+        if (CanBePicked(*card))
+            AddCardToHand(card);
+    Arrange();
+    isFresh_ = true;
+}
+
+void DeckPeekHand::Arrange()
+{
+    // Rows are as close as the cards are many. What doesn't fit is scrolled to.
+    constexpr int kMany = 64;
+    constexpr float kUnit = 2.6f, kRow = 50, kCloseRow = 20;
+    const float scale = grid->Object().LocalScale().x;
+    grid->cellSize.y = (HandCount() > kMany ? kCloseRow : kRow) * kUnit / scale;
+    const int rows = (HandCount() + grid->columns - 1) / grid->columns;
+    SceneObject& content = *grid->Object().Parent();
+    const float lastCard = 276 * scale - grid->cellSize.y * scale;
+    const Vector2 size = content.Rect()->SizeDelta();
+    content.Rect()->SetSizeDelta({size.x, float(rows) * grid->cellSize.y * scale + lastCard + 24});
+    if (auto* view = content.GetInParents<engine::ScrollView>(true))
+        view->ToTop();
+}
+
+Card* DeckPeekHand::AddCardToHand(CardDataPtr cardData)
+{
+    Card* card = CreateCard(std::move(cardData));
+    if (!card)
+        return nullptr;
+    cardsInHand.emplace_back(card);
+    card->isRevealed = true;
+    card->SetHighlightIDs({DeckPeekManager::kID});
+    card->OverrideSorting(true, "DeckPeek", 0);
+    SceneObject& touch = card->Object().AddChild("Touch");
+    touch.MakeRect().Stretch();
+    touch.Add<engine::Image>().color = Color::Clear();
+    touch.Add<PassDragOn>();
+    CardTap::On(*card).Add([](Card& tapped) { tapped.TryPeekSelectCard(); });
+    GameEvents::Post(CardEvents::AddCard(this, Ref<ICardEntity>(card), CardEvents::PileType::Hand));
+    return card;
+}
+
+void DeckPeekHand::OnLateFrame(float)
+{
+    if (!isFresh_)
+        return;
+    isFresh_ = false;
+    for (const Ref<Card>& card : cardsInHand) {
+        if (!card || !card->cardVisual) {
+            isFresh_ = true;
+            continue;
+        }
+        card->cardVisual->idleFollowSpeed = 60;  // it is scrolled
+        // Only what lies on the field can be seen.
+        for (OverlayMask* mask : card->cardVisual->Object().GetAllInChildren<OverlayMask>(true)) {
+            if (!mask->activeMaterial)
+                continue;
+            mask->activeMaterial->SetInt(Tamsel::Masking::Stencil, DeckPeekManager::kFieldMask);
+            mask->activeMaterial->SetInt(Tamsel::Masking::StencilComp, int(Tamsel::Masking::StencilComparison::Equal));
+        }
+    }
+}
+
+void DeckPeekHand::SelectPeekCard(Card& card)
+{
+    Scrumble::Instance().Log(card.Object().Name() + " has been selected");
+    if (auto* panel = UIPanel::GetPanel<DeckPeekManager>())
+        panel->Pick(card);
+    else
+        Log::Error("DeckPeekHand.SelectPeekCard: No DeckPeekManager found!", Id());
+}
+
+bool DeckPeekHand::SetAsInputTarget()
+{
+    InputManager* input = InputManager::Instance();
+    return input && !cardsInHand.empty() && cardsInHand.front() && input->MovePointerTo(&cardsInHand.front()->Object());
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/cards/HorizontalCardHolder.h"
+
+namespace engine {
+class GridLayout;
+}
+
+namespace Scrumble {
+
+/// One pile of the player, as a field of cards. They show the run's own records.
+class DeckPeekHand final : public HorizontalCardHolder {
+public:
+    // -- set by the template
+    Ref<engine::GridLayout> grid;
+    bool showDiscards = false;  ///< or else the draw pile
+
+    /// Shows what may be picked now.
+    void RedrawHand();
+    Card* AddCardToHand(CardDataPtr cardData) override;
+    void SelectPeekCard(Card& card) override;
+    bool SetAsInputTarget() override;
+
+protected:
+    void OnStart() override {}
+    void OnFrame(float) override {}
+    void OnLateFrame(float seconds) override;
+
+private:
+    void Arrange();
+
+    bool isFresh_ = false;  ///< pictures come a frame after their cards
+};
+
+}  // namespace Scrumble

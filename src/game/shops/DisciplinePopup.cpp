@@ -1,0 +1,141 @@
+#include "game/shops/DisciplinePopup.h"
+
+#include <algorithm>
+
+#include "audio/AudioPlayHelper.h"
+#include "engine/assets/Assets.h"
+#include "engine/base/Random.h"
+#include "game/cards/Card.h"
+#include "game/cards/CardTable.h"
+#include "game/cards/CardTap.h"
+#include "game/cards/NonPlayerCardManager.h"
+#include "game/cards/VisualCardsHandler.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/DeckAsset.h"
+#include "game/common/Locator.h"
+#include "game/interface/Build.h"
+#include "game/run/GameManager.h"
+#include "game/run/Player.h"
+#include "game/screens/ShopPanel.h"
+#include "game/shops/ChoicePaper.h"
+
+namespace Scrumble {
+
+namespace {
+constexpr char kHighlight[] = "DisciplineHand";
+}
+
+void DisciplinePopup::OnCreate()
+{
+    Shop::OnCreate();
+    const int failed = Scrumble::Instance().Player()->TotalGoalsFailed();
+    const std::size_t tier = failed < 2 ? 0 : failed < 4 ? 1 : 2;
+    if (tier < DisciplineTierDecks.size())
+        BaseDeckAsset = DisciplineTierDecks[tier];
+}
+
+void DisciplinePopup::OnStart()
+{
+    std::vector<CardDataPtr> disciplines;
+    std::vector<CardDataPtr> left = BaseDeckAsset->Cards().Items();
+    while (int(disciplines.size()) < handSize && !left.empty()) {
+        const auto drawn = left.begin() + Scrumble::Instance().RandomInt(0, int(left.size()));
+        disciplines.push_back(*drawn);
+        left.erase(drawn);
+    }
+    Deal(disciplines);
+    SetAsInputTarget();
+}
+
+void DisciplinePopup::Deal(const std::vector<CardDataPtr>& disciplines)
+{
+    ClearDeck();
+    DrawPile = disciplines;
+    for (const CardDataPtr& discipline : disciplines)
+        DrawCard(discipline);
+}
+
+Card* DisciplinePopup::DrawCard(CardDataPtr cardToAdd)
+{
+    Card* card = Shop::DrawCard(std::move(cardToAdd));
+    if (!card)
+        return nullptr;
+    card->SetHighlightIDs({kHighlight});
+    card->OverrideSorting(true, "DogWash", 0);
+    ChoicePaper::Explain(*card);
+    Listen(CardTap::On(*card), &DisciplinePopup::OnSelectCard);
+    return card;
+}
+
+void DisciplinePopup::OnSelectCard(Card& selectedCard)
+{
+    if (selectedCard.visualState == EntityVisualState::Hidden || int(chosen_.size()) >= AmountToChoose)
+        return;
+    chosen_.push_back(selectedCard.Data()->Copy());
+    TriggerSelectionHaptic();
+    selectedCard.SetVisualState(EntityVisualState::Hidden);
+    ChoicePaper::HideWords(selectedCard);
+    // Nobody can choose more than there are.
+    const bool isOver = std::ranges::all_of(
+        cardsInHand, [](const Ref<Card>& card) { return !card || card->visualState == EntityVisualState::Hidden; });
+    if (int(chosen_.size()) < AmountToChoose && !isOver)
+        return;
+    PlayQueuedCards();
+    OnCloseShop();
+    GameManager::Instance()->ReturnFromShop();
+}
+
+void DisciplinePopup::SelectCardIndex(int index)
+{
+    if (index >= 0 && index < HandCount() && cardsInHand[std::size_t(index)])
+        OnSelectCard(*cardsInHand[std::size_t(index)]);
+}
+
+void DisciplinePopup::PlayQueuedCards()
+{
+    NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+    for (const CardDataPtr& discipline : std::exchange(chosen_, {})) {
+        Scrumble::Instance().Log("Chose discipline " + discipline->BaseComponent());
+        if (!mover)
+            continue;
+        // A rock falls into the yard, the others land beside it.
+        const Ref<SceneObject>& place = discipline->HasTrait("Rock") ? mover->DefaultCardEnd : mover->SideCardPosition;
+        Vector3 target = place ? place->Position() : Vector3();
+        target.x += engine::Sparkle::RandomFloat(-0.2f, 0.2f);
+        target.y += engine::Sparkle::RandomFloat(-1, 0.2f);
+        mover->PlayTemporaryCard(discipline, nullptr, {}, target);
+        Sonwick::AudioPlayHelper::Play("ui_card_draw_random", Object().Position());
+    }
+}
+
+void DisciplinePopup::EnterHighlight(UIHighlight::HighlightData& data)
+{
+    Shop::EnterHighlight(data);
+    data.highlightedComponents.insert(kHighlight);
+}
+
+// -- its panel
+
+void BuildDisciplinePopup(SceneObject& root)
+{
+    constexpr float kMiddle = 1034;
+    SceneObject& frame = AddShopPanel(root, "discipline");
+    ChoicePaper::Add(frame, "sign_red", 640,
+                     DisciplinePopup::AmountToChoose > 1 ? "ui.discipline.title.two" : "ui.discipline.title");
+    for (const float side : {-1.0f, 1.0f}) {
+        engine::Image& bell = Build::Picture(frame, "discipline/bell", Vector2{kMiddle + side * 412, 106}, 0.84f);
+        bell.Object().SetLocalAngle(-16 * side);
+    }
+    Build::Label(frame, {kMiddle - 560, 860, 1120, 140}, "ui.discipline.hint",
+                 Build::Sentence(42).Centered().In(Build::kCream));
+
+    auto& popup = ChoicePaper::AddRow(frame, 334).Add<DisciplinePopup>();
+    popup.slotTemplate = CardSlotTemplate("CardSlot").get();
+    popup.visualCardsHandler = ChoicePaper::AddPictures(frame, kHighlight).Get<VisualCardsHandler>();
+    popup.BaseDeckAsset = engine::Assets::LoadNow<DeckAsset>("Disciplines/All");
+    for (const char* tier : {"Disciplines/First", "Disciplines/Second", "Disciplines/Third"})
+        popup.DisciplineTierDecks.push_back(engine::Assets::LoadNow<DeckAsset>(tier));
+    root.Get<ShopPanel>()->shopComponent = &popup;
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,75 @@
+#include "game/yard/items/Rock.h"
+
+#include <charconv>
+
+#include "audio/AudioPlayHelper.h"
+#include "engine/physics/Collider.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/Constants.h"
+#include "game/common/Locator.h"
+
+namespace Scrumble {
+
+DEFINE_DISCIPLINE(Rock)
+
+int Rock::LookIndex() const
+{
+    if (rockIndex_ == -1)
+        rockIndex_ = Scrumble::Instance().RandomInt(0, kLooks);
+    return rockIndex_;
+}
+
+std::string Rock::OuterFill() const
+{
+    return "CardArt/Cards/discipline_rock" + std::to_string(LookIndex() + 1);
+}
+
+std::string Rock::Yard() const
+{
+    return "CardArt/Dogs/rock_" + std::to_string(LookIndex() + 1);
+}
+
+std::string Rock::Mini() const
+{
+    return "cards/discipline/rock_" + std::to_string(LookIndex() + 1) + "/mini";
+}
+
+void Rock::LoadFrom(const CardData& snapshot)
+{
+    const auto saved = snapshot.ComponentValues().find(ID());
+    int look = 0;
+    if (saved != snapshot.ComponentValues().end())
+        std::from_chars(saved->second.data(), saved->second.data() + saved->second.size(), look);
+    rockIndex_ = look >= -1 && look < kLooks ? look : 0;
+}
+
+void Rock::SaveTo(CardData& snapshot)
+{
+    snapshot.ComponentValues()[ID()] = std::to_string(rockIndex_);
+}
+
+CardDataPtr Rock::GetMergeResult() const
+{
+    return IsDog(this) ? CardData::ForDog(Size() % Constants::KING_SIZE + 1) : nullptr;
+}
+
+void Rock::OnStart()
+{
+    for (int i = 0; i < kLooks; ++i) {
+        const Look& look = looks[std::size_t(i)];
+        if (look.picture)
+            look.picture->SetActive(i == LookIndex());
+        if (look.outline)
+            look.outline->SetEnabled(i == LookIndex());
+    }
+    PlaySounds();
+}
+
+void Rock::OnDestroy()
+{
+    if (rockBreakSFX && HasStarted() && !Object().GetScene().IsClosing())
+        Sonwick::AudioPlayHelper::Play(rockBreakSFX.Get(), Object().Position());
+    Discipline::OnDestroy();
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,123 @@
+#include "game/cards/Card.h"
+#include "game/cards/DeckVisuals.h"
+#include "game/shops/DeckPeekHand.h"
+#include "game/shops/DeckPeekManager.h"
+#include "game/tags/TagTest.h"
+
+using namespace Scrumble;
+
+namespace {
+
+class DeckPeekTest : public TagTest {
+protected:
+    DeckPeekTest()
+    {
+        for (const CardDataPtr& card : std::vector(player().Draw()))
+            hand().RemoveCardFromPlay(card);
+        for (const CardDataPtr& card : {CardData::ForDog(6, {"Barky"}), CardData::ForDog(13), Tool("Scissors")})
+            hand().AddCardToDraw(card);
+        hand().AddCardToDiscard(CardData::ForDog(9), nullptr);
+        match.Frame();
+        Changes();
+    }
+    static CardDataPtr Tool(const std::string& name)
+    {
+        return std::make_shared<CardData>(77, "trainer_trim", name, Traits{"Trainer", name});
+    }
+    void Throw(const char* tool)
+    {
+        Spawning::SpawnEntity(Tool(tool), Vector3{0, 0});
+        match.Advance(0.1);
+    }
+    static DeckPeekManager& Panel() { return *UIPanel::GetPanel<DeckPeekManager>(); }
+    static std::string Shown()
+    {
+        std::string text;
+        for (const DeckPeekHand* pile : {Panel().drawPeekHand.Get(), Panel().discardPeekHand.Get()}) {
+            for (const Ref<Card>& card : pile->Hand())
+                text += (card->Data()->IsRealDog() ? card->Data()->Image() : card->Data()->BaseDogPrefab()) + " ";
+            text += "| ";
+        }
+        return text;
+    }
+    void Tap(int card, bool discarded = false)
+    {
+        const auto& pile = discarded ? Panel().discardPeekHand : Panel().drawPeekHand;
+        pile->Hand()[std::size_t(card)]->TryPeekSelectCard();
+    }
+    std::string Outcome()
+    {
+        match.Advance(2);
+        EXPECT_EQ(FrontPanel(), "");
+        EXPECT_EQ(Locks(), 0);
+        EXPECT_EQ(DeckPeekManager::CurrentDeckPeekState, DeckPeekManager::DeckPeekState::Default);
+        return Changes();
+    }
+};
+
+}  // namespace
+
+TEST_F(DeckPeekTest, ShowsBothPilesToLookAt)
+{
+    UIPanel::TogglePanel<DeckPeekManager>();
+    match.Frame();
+    EXPECT_EQ(Shown(), "6 K Scissors | 9 | ");
+    EXPECT_FALSE(Panel().actionTitleObject->IsActive());
+    Tap(0);
+    match.Advance(2);
+    EXPECT_EQ(FrontPanel(), "deckpeek");
+    EXPECT_TRUE(UIPanel::ExitActivePanel());
+    EXPECT_EQ(Outcome(), "");
+}
+
+TEST_F(DeckPeekTest, ScissorsCutOneCardOutOfTheRun)
+{
+    Throw("Scissors");
+    EXPECT_EQ(Shown(), "6 K | 9 | ");
+    EXPECT_TRUE(Panel().actionTitleObject->IsActive());
+    EXPECT_FALSE(UIPanel::ExitActivePanel()) << "only by its own button";
+    Tap(0, true);
+    Tap(0);
+    EXPECT_EQ(Outcome(), "deck -9");
+
+    // The player may leave without a choice, and then look at the cards only.
+    Throw("Scissors");
+    Panel().SetActive(false);
+    UIPanel::TogglePanel<DeckPeekManager>();
+    match.Frame();
+    Tap(0);
+    match.Advance(2);
+    EXPECT_EQ(Shown(), "6 K Scissors | | ");
+    Panel().SetActive(false);
+    EXPECT_EQ(Outcome(), "");
+}
+
+TEST_F(DeckPeekTest, ARibbonPromotesADogButNoKing)
+{
+    UIPanel::TogglePanel<DeckPeekManager>();
+    match.Frame();
+    Throw("Ribbon");  // the open panel changes over
+    EXPECT_EQ(Shown(), "6 K | 9 | ");
+    Tap(0);
+    EXPECT_EQ(Outcome(), "deck 6:Barky>7:Barky");
+
+    Throw("Ribbon");
+    Tap(1);
+    Tap(0);
+    match.Advance(3);
+    EXPECT_EQ(FrontPanel(), "deckpeek");
+    Panel().SetActive(false);
+    EXPECT_EQ(Outcome(), "");
+}
+
+TEST_F(DeckPeekTest, TwoToolsWaitForEachOther)
+{
+    Throw("Ribbon");
+    DeckPeekManager::OpenForCutSelect();
+    match.Frame();
+    Tap(0);
+    match.Advance(1.8);
+    EXPECT_TRUE(DeckPeekManager::IsCutting());
+    Tap(0);
+    EXPECT_EQ(Outcome(), "deck -6:Barky");
+}

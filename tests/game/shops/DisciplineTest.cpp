@@ -1,0 +1,200 @@
+#include "game/cards/Card.h"
+#include "game/cards/NonPlayerCardManager.h"
+#include "game/common/ShopType.h"
+#include "game/run/GoalManager.h"
+#include "game/shops/DisciplinePopup.h"
+#include "game/tags/TagTest.h"
+
+using namespace Scrumble;
+using testing::MatchesRegex;
+
+namespace {
+
+class DisciplineTest : public TagTest {
+protected:
+    DisciplinePopup& OpenPopup()
+    {
+        match.manager().LoadShop(ShopType::Discipline);
+        EXPECT_TRUE(match.WaitFor([] { return bool(GameEvents::ActiveShop.Current()); }));
+        return dynamic_cast<DisciplinePopup&>(*GameEvents::ActiveShop.Current());
+    }
+    /// Chosen in the popup, and thrown beside the yard.
+    void Choose(const std::string& name)
+    {
+        DisciplinePopup& popup = OpenPopup();
+        popup.BaseDeckAsset = engine::Assets::LoadNow<DeckAsset>("Disciplines/All");
+        const auto& all = popup.BaseDeckAsset->Cards().Items();
+        popup.Deal({*std::ranges::find(all, name, [](const CardDataPtr& card) { return card->BaseDogPrefab(); })});
+        match.Frame();
+        popup.SelectCardIndex(0);
+        match.Advance(1.2);
+    }
+    /// These alone are in the draw pile.
+    void FillPile(const std::vector<CardDataPtr>& cards)
+    {
+        for (const CardDataPtr& card : std::vector(player().Draw()))
+            hand().RemoveCardFromPlay(card);
+        for (const CardDataPtr& card : cards)
+            hand().AddCardToDraw(card);
+    }
+    void DropIn(int size) { YardTest::Put(size, float(size) - 4, 0); }
+    void NewHands(int count)
+    {
+        for (; count > 0; --count)
+            NewHand();
+    }
+    static int Reminders()
+    {
+        std::vector<Ref<Card>> cards;
+        NonPlayerCardManager::Instance()->FindTemporaryCards([](const Card& card) { return card.miniState; }, cards);
+        return int(cards.size());
+    }
+};
+
+CardDataPtr DogCard(int size, std::vector<std::string> traits = {})
+{
+    return CardData::ForDog(size, std::move(traits));
+}
+
+}  // namespace
+
+TEST_F(DisciplineTest, EachDoesWhatItSaysAndLeavesNothingBehind)
+{
+    const auto nothing = [] {};
+    const struct {
+        const char* name;
+        const char* yard;
+        std::vector<CardDataPtr> pile;
+        std::function<void()> happens;
+        const char* changes;
+    } cases[] = {
+        {"BigDinner", "2 3 4:Royal", {}, nothing, "yard 2>2:Royal 3>3:Royal"},
+        {"ThePound", "2 3:Crated 4", {}, nothing, "yard 2>2:Crated 4>4:Crated"},
+        {"VacuumCleaner", "", {}, nothing, "yard \\+[4-7]:Timid,Royal"},
+        {"Stampede", "", {}, nothing, "yard( \\+A:Crated,Royal){12}"},
+        {"Separate", "3 Q:Barky 2", {}, nothing, "yard -Q:Barky( \\+J:Barky,Crated,Timid){2}"},
+        {"Separate", "A", {}, nothing, "yard -A( \\+A:Crated,Timid){2}"},
+        {"Separate", "", {}, nothing, ""},
+        {"VetBill", "", {}, nothing, "money -10"},
+        {"Rock", "", {}, nothing, "yard \\+discipline_rock:Rock"},
+        {"DownWithDogs",
+         "",
+         {},
+         [this] { DropIn(2), NewHands(4), DropIn(3), NewHands(1), match.Frame(), DropIn(4); },
+         "yard \\+2:Fleas \\+3:Fleas \\+4"},
+        {"Timeout", "", {}, [this] { DropIn(2), NewHands(1), match.Frame(), DropIn(4); }, "yard \\+2:Crated \\+4"},
+        {"StuckInside", "", {}, [] { GameEvents::OnGoalCompleted(150); }, ""},
+        {"GrowthSpurt", "Q", {DogCard(3), DogCard(9), DogCard(9), DogCard(4)}, nothing, "deck 9>9:Royal"},
+        {"GrowthSpurt", "Q", {}, nothing, ""},
+        {"SeparationAnxiety",
+         "",
+         {DogCard(3, {"Crated"}), DogCard(9), DogCard(4, {"Timid"})},
+         nothing,
+         "deck 9>9:Crated,Timid"},
+        {"SeparationAnxiety", "", {DogCard(3, {"Crated"})}, nothing, "deck 3:Crated>3:Crated,Timid"},
+        {"Disobedience",
+         "",
+         {DogCard(5), DogCard(6), DogCard(7), DogCard(8)},
+         nothing,
+         "deck( [5-8]>[5-8]:[A-Z][a-z]+){3}"},
+        {"Thunderstorm",
+         "2 3",
+         {DogCard(5), DogCard(6)},
+         nothing,
+         "yard( [23]>[23]:[A-Z][a-z]+){2}, deck( [56]>[56]:[A-Z][a-z]+){2}"},
+        {"RunAway", "", {DogCard(5), DogCard(9), DogCard(9)}, nothing, "yard \\+9:Fostered, deck -9"},
+        {"BinScavenger", "", {}, nothing, "deck( \\+discipline_rock:Fostered){3}"},
+        {"WetShake", "", {}, nothing, "collar -Big Paw"},
+        {"WetShake", "", {}, nothing, ""},
+    };
+    Hold("BigPaw");
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Clear();
+        FillPile(c.pile);
+        Fill(c.yard);
+        const bool lasts = c.name == std::string("DownWithDogs") || c.name == std::string("Timeout") ||
+                           c.name == std::string("StuckInside");
+        Choose(c.name);
+        match.Advance(1.1);
+        EXPECT_EQ(Reminders(), lasts ? 1 : 0);
+        c.happens();
+        match.Advance(c.name == std::string("BinScavenger") ? 7 : 4.5);
+        EXPECT_THAT(Changes(), MatchesRegex(c.changes));
+        EXPECT_EQ(Reminders(), 0);
+        EXPECT_TRUE(player().ActiveNPCards().empty());
+        EXPECT_EQ(Locks(), 0);
+        EXPECT_EQ(FrontPanel(), "");
+        DropIn(2);
+        match.Frame();
+        EXPECT_EQ(Changes(), "yard +2") << "it still acts";
+    }
+}
+
+TEST_F(DisciplineTest, ThePopupDealsByHowOftenGoalsWereMissed)
+{
+    for (const auto& [failed, deck] : std::map<int, const char*>{{1, "First"}, {3, "Second"}, {4, "Third"}}) {
+        player().Stats().totalGoalsFailed = failed;
+        DisciplinePopup& popup = OpenPopup();
+        ASSERT_EQ(popup.HandCount(), 3);
+        EXPECT_EQ(popup.BaseDeckAsset->ID(), deck);
+        EXPECT_FALSE(Shop::CloseShop());
+        EXPECT_FALSE(UIPanel::ExitActivePanel());
+        popup.SelectCardIndex(3);
+        match.Frame();
+        EXPECT_EQ(GameEvents::ActiveShop.Current(), &popup);
+        popup.SelectCardIndex(2);
+        match.Advance(5);
+        EXPECT_EQ(Locks(), 0);
+        EXPECT_FALSE(GameEvents::ActiveShop.Current());
+    }
+}
+
+TEST_F(DisciplineTest, ATimeoutHoldsForTheHandAfterIt)
+{
+    // The hand takes a while to be dealt: there has to be a shuffle first.
+    FillPile({});
+    for (int size = 5; size < 8; ++size)
+        hand().AddCardToDiscard(DogCard(size), nullptr);
+    hand().ClearHand();
+    player().SetHandsPlayed(5);
+    ASSERT_TRUE(match.WaitFor([] { return bool(GameEvents::ActiveShop.Current()); }));
+    auto& popup = dynamic_cast<DisciplinePopup&>(*GameEvents::ActiveShop.Current());
+    popup.BaseDeckAsset = engine::Assets::LoadNow<DeckAsset>("Disciplines/All");
+    popup.Deal({popup.BaseDeckAsset->Cards().Items()[3]});
+    popup.SelectCardIndex(0);
+    ASSERT_TRUE(match.WaitFor([this] { return player().HandCount() == 3; }));
+    match.Advance(3);
+    EXPECT_EQ(Reminders(), 1);
+    EXPECT_EQ(player().HandsPlayed(), 0);
+}
+
+TEST_F(DisciplineTest, TwoCanHaveToBeChosen)
+{
+    DisciplinePopup::AmountToChoose = 2;
+    Clear();
+    DisciplinePopup& popup = OpenPopup();
+    popup.BaseDeckAsset = engine::Assets::LoadNow<DeckAsset>("Disciplines/All");
+    const auto& all = popup.BaseDeckAsset->Cards().Items();
+    popup.Deal({all[1], all[2], all[6]});  // a Royal dinner, a vacuum cleaner and the vet
+    popup.SelectCardIndex(1);
+    popup.SelectCardIndex(1);
+    match.Frame();
+    EXPECT_TRUE(GameEvents::ActiveShop.Current()) << "the same one twice";
+    popup.SelectCardIndex(2);
+    match.Frame();
+    EXPECT_FALSE(GameEvents::ActiveShop.Current());
+    match.Advance(2);
+    EXPECT_THAT(Changes(), MatchesRegex("money -10, yard \\+[4-7]:Timid,Royal"));
+    EXPECT_EQ(all.size(), 17u);
+}
+
+TEST_F(DisciplineTest, StuckInsideEndsTheRunAtTheNextMissedGoal)
+{
+    Choose("StuckInside");
+    match.Advance(1);
+    GoalManager::Instance()->TriggerPunishment();
+    EXPECT_TRUE(match.WaitFor([] { return FrontPanel() == "postcard_lose"; }));
+    match.Advance(3);
+    EXPECT_EQ(FrontPanel(), "postcard_lose") << "no discipline on top of it";
+}
