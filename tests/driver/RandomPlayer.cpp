@@ -42,6 +42,7 @@ bool IsOnTheWay()
 
 void RandomPlayer::Play(double seconds)
 {
+    driver_.Start();
     constexpr int kCheck = 20 * kFramesPerSecond;
     const int frames = int(seconds * kFramesPerSecond);
     for (int frame = 1; frame <= frames; ++frame) {
