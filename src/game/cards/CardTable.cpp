@@ -21,7 +21,9 @@
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/cards/RandomJangleShine.h"
+#include "game/cards/SellTagVisual.h"
 #include "game/cards/TagHand.h"
+#include "game/cards/TagIconVisuals.h"
 #include "game/cards/UISortedCardVisual.h"
 #include "game/cards/VisualCardsHandler.h"
 #include "game/catalogue/Constants.h"
@@ -305,11 +307,12 @@ KennelVisual& AddKennel(SceneObject& frame, DeckVisuals*& deck)
 
 TagHand& AddTagHand(SceneObject& frame)
 {
-    SceneObject& object = Build::Box(frame, "TagHand", {350, 203, 131, 550});
+    static const auto slot = TagSlotTemplate({131, 110}, AddSellLabel);
+    SceneObject& object = Build::Box(frame, "TagHand", {350, 254, 131, 550});
     auto& tags = object.Add<TagHand>();
     tags.orientation = Holder::OrientationType::Vertical;
     tags.handSize = 5;
-    tags.slotTemplate = CardSlotTemplate("TagSlot").get();
+    tags.slotTemplate = slot.get();
     auto& column = object.Add<engine::LinearLayout>(true);
     column.alignment = {0.5f, 1};
     return tags;
@@ -388,7 +391,9 @@ CardTable AddCardTable(SceneObject& frame)
     table.deck = deck;
     table.tags = &AddTagHand(frame);
     table.hand = &AddHand(frame);
-    table.hand->visualCardsHandler = table.tags->visualCardsHandler = &AddPictures(frame, "CardPictures");
+    table.tags->visualCardsHandler = &AddPictures(frame, "TagPictures");
+    table.tags->visualCardsHandler->overlayID = UIHighlight::Tags;
+    table.hand->visualCardsHandler = &AddPictures(frame, "CardPictures");
     table.hand->visualCardsHandler->overlayID = "CardHand";
     table.mover = &AddMover(frame);
     table.mover->visualCardsHandler = &AddPictures(frame, "NPCCardPictures");
@@ -398,6 +403,18 @@ CardTable AddCardTable(SceneObject& frame)
     table.hand->DrawTransform = table.mover->Deck;
     table.hand->discardPileTransform = table.mover->Deck;
     return table;
+}
+
+std::shared_ptr<Template> CardSlotTemplate(std::string name, std::shared_ptr<Template> visual, Vector2 size)
+{
+    return std::make_shared<Template>(std::move(name), [visual = std::move(visual), size](SceneObject& root) {
+        BuildCardSlot(root);
+        root.Rect()->SetSizeDelta(size);
+        root.Get<engine::LayoutElement>()->preferred = size;
+        auto& card = *root.GetInChildren<Card>(true);
+        card.Object().Rect()->SetSizeDelta(size);
+        card.cardVisualPrefab = visual.get();
+    });
 }
 
 }  // namespace Scrumble

@@ -40,4 +40,7 @@ constexpr Vector2 OnFrame(Vector2 world)
     return {960 + world.x * kUnitsPerWorld, 540 - world.y * kUnitsPerWorld};
 }
 
+/// A slot of another size, with a picture of its own.
+std::shared_ptr<Template> CardSlotTemplate(std::string name, std::shared_ptr<Template> visual, Vector2 size);
+
 }  // namespace Scrumble

@@ -1,0 +1,122 @@
+#include "game/cards/SellTagVisual.h"
+
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Graphic.h"
+#include "game/cards/Card.h"
+#include "game/cards/CardVisual.h"
+#include "game/cards/PriceFace.h"
+#include "game/cards/TagHand.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/ConstantsShopOdds.h"
+#include "game/common/Settings.h"
+#include "game/interface/Build.h"
+#include "game/interface/InputManager.h"
+#include "game/interface/UIButton.h"
+#include "game/run/GameManager.h"
+
+namespace Scrumble {
+
+void AddSellLabel(SceneObject& picture)
+{
+    constexpr Vector2 kPlace{-56, 74};  // beside the wall
+    constexpr float kScale = 0.84f;
+    SceneObject& object = Build::Box(picture, "Sell", Build::Area::Around(kPlace, {116, 64}));
+    object.SetLocalScale(kScale);
+    auto& sell = object.AddDisabled<SellTagVisual>();
+    sell.canvasGroup = &object.Add<engine::CanvasGroup>();
+    const PriceFace face = BuildPriceFace(object, true);
+    sell.canvas = face.canvas;
+    face.button->onClick.Add([&sell] { sell.SellTag(); });
+    sell.canvasGroup->alpha = 0;
+    sell.SetEnabled(true);
+}
+
+void SellTagVisual::OnStart()
+{
+    const auto* visual = Object().GetInParents<CardVisual>(true);
+    card_ = visual ? visual->parentCard : Ref<Card>();
+    hand_ = card_ ? dynamic_cast<TagHand*>(card_->holder.Get()) : nullptr;
+    if (!hand_) {
+        SetVisibility(false);
+        return;
+    }
+    Listen(InputManager::onUIElementHover, &SellTagVisual::OnElementTouched);
+    Listen(InputManager::onCardHover, &SellTagVisual::OnCardTouched);
+    Listen(InputManager::onInputCleared, &SellTagVisual::HideOutsideShops);
+    card_->AlertEvent.Add([self = Ref(this)](Card&, bool shown) {
+        if (self)
+            self->SetVisibility(shown);
+    });
+    Listen(card_->PointerUpEvent, &SellTagVisual::OnPointerUp);
+    Listen(card_->PointerEnterEvent, &SellTagVisual::OnPointerEnter);
+    Listen(card_->PointerExitEvent, &SellTagVisual::OnPointerExit);
+
+    const int value = Constants::ShopOdds::Costs::GetSellValue(*card_->Data());
+    auto& button = *Object().Get<UIButton>();
+    Object().GetInChildren<engine::Text>(true)->SetText("$" + std::to_string(value));
+    if (const SettingsAsset* settings = Settings::Instance())
+        button.normalState.color = button.highlightedState.color = button.pressedState.color =
+            settings->GetPriceColor(value);
+    button.TransitionTo(button.normalState);
+    SetVisibility(GameManager::Instance()->InShop());
+}
+
+void SellTagVisual::SellTag()
+{
+    if (hand_ && card_ && isActive_)
+        hand_->SellCard(*card_);
+}
+
+void SellTagVisual::SetVisibility(std::optional<bool> active)
+{
+    const bool was = isActive_;
+    isActive_ = active.value_or(!isActive_);
+    canvasGroup->interactable = canvasGroup->blocksTouches = isActive_;
+    canvasGroup->alpha = isActive_ ? 1.0f : 0.0f;
+    canvas->hitTesting = isActive_;
+    if (isActive_ == was)
+        return;
+    punch_.Stop(true);
+    if (isActive_)
+        punch_ = engine::Tween::PunchRotation(Object(), {0, 0, 15}, 0.5f, 2, 0.3f);
+}
+
+void SellTagVisual::OnPointerUp(Card&, float)
+{
+    SetVisibility(true);
+}
+
+void SellTagVisual::OnPointerEnter(Card&)
+{
+    if (const InputManager* input = InputManager::Instance(); input && input->IsControllerScheme())
+        SetVisibility(true);
+}
+
+void SellTagVisual::OnPointerExit(Card&)
+{
+    if (const InputManager* input = InputManager::Instance(); input && input->IsControllerScheme())
+        SetVisibility(false);
+}
+
+void SellTagVisual::OnCardTouched(Card* card, InputEvents::EventState state)
+{
+    if (card != card_.Get() && state == InputEvents::EventState::Enter)
+        HideOutsideShops();
+}
+
+void SellTagVisual::OnElementTouched(IUIElement* element, InputEvents::EventState state)
+{
+    if (state != InputEvents::EventState::Enter || !card_)
+        return;
+    const auto* component = dynamic_cast<const engine::Component*>(element);
+    if (component != card_.Get() && component != card_->cardVisual.Get())
+        HideOutsideShops();
+}
+
+void SellTagVisual::HideOutsideShops()
+{
+    if (isActive_ && !GameManager::Instance()->InShop())
+        SetVisibility(false);
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/objects/Component.h"
+#include "engine/tweens/Tween.h"
+#include "game/Engine.h"
+#include "game/interface/InputEvents.h"
+
+namespace engine {
+class Canvas;
+class CanvasGroup;
+}  // namespace engine
+
+namespace Scrumble {
+
+class IUIElement;
+class Card;
+class TagHand;
+
+/// The label beside a tag of the collar that says what it sells for. Press it to sell the tag.
+///
+/// It shows after the tag was tapped, until something else is, and all the time in a shop.
+class SellTagVisual final : public engine::Component {
+public:
+    Ref<engine::CanvasGroup> canvasGroup;
+    Ref<engine::Canvas> canvas;  ///< catches touches while it shows
+
+    void SellTag();
+    /// The other way round without a word.
+    void SetVisibility(std::optional<bool> active = {});
+    bool IsVisible() const { return isActive_; }
+
+protected:
+    void OnStart() override;
+
+private:
+    void OnPointerUp(Card& card, float pressTime);
+    void OnPointerEnter(Card& card);
+    void OnPointerExit(Card& card);
+    void OnCardTouched(Card* card, InputEvents::EventState state);
+    void OnElementTouched(IUIElement* element, InputEvents::EventState state);
+    void HideOutsideShops();
+
+    Ref<TagHand> hand_;
+    Ref<Card> card_;
+    engine::Tween punch_;
+    bool isActive_ = false;
+};
+
+/// Adds it to the picture of a tag.
+void AddSellLabel(SceneObject& picture);
+
+}  // namespace Scrumble
