@@ -13,7 +13,9 @@
 #include "audio/voices/AudioSourceController.h"
 #include "engine/assets/Assets.h"
 #include "engine/objects/SceneObject.h"
+#include "foundation/chance/Identifier.h"
 #include "game/cards/Card.h"
+#include "game/cards/PlayerCardsHand.h"
 #include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ComponentRegistry.h"
@@ -31,6 +33,7 @@
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
 #include "game/screens/guide/GuideManager.h"
+#include "game/shops/CardShop.h"
 #include "game/shops/DisciplinePopup.h"
 #include "game/unlocks/Decks.h"
 #include "game/yard/Spawning.h"
@@ -146,6 +149,52 @@ void HoldTag(Driver& driver, const std::vector<std::string>& words)
     collar->AddCardToHand(CardData::ForTag(*tag));
 }
 
+/// "Dog-xQ:Extra Good,Barky" as a record.
+CardDataPtr ReadCard(const std::string& text)
+{
+    const std::size_t colon = text.find(':');
+    const std::string key = text.substr(0, colon);
+    std::vector<std::string> keywords;
+    for (std::size_t start = colon; start != std::string::npos;) {
+        const std::size_t end = text.find(',', start + 1);
+        keywords.push_back(text.substr(start + 1, end == std::string::npos ? end : end - start - 1));
+        start = end;
+    }
+    return std::make_shared<CardData>(Tamsel::Identifier::RandomInt(), "", key, keywords);
+}
+
+/// Into the hand. Of a card that is in one of the game's decks, the key is enough.
+void GiveCard(Driver& driver, const std::vector<std::string>& words)
+{
+    const Player& player = *Manager(driver).Player();
+    if (!player.cardHolder)
+        throw std::runtime_error("no run has begun");
+    CardDataPtr card = ReadCard(fmt::format("{}", fmt::join(words, " ")));
+    if (Constants::PrefabToSize(card->BaseDogPrefab()) == -1 && card->Behaviours().empty()) {
+        CardDataPtr known;
+        for (const char* deck :
+             {"Deck.01.FirstLitter", "Decks/Trainers", "Disciplines/First", "Disciplines/Second", "Disciplines/Third"})
+            for (const CardDataPtr& one : engine::Assets::LoadNow<DeckAsset>(deck)->Cards().Items())
+                if (one->BaseDogPrefab() == card->BaseDogPrefab())
+                    known = one;
+        if (!known)
+            throw std::runtime_error("there is no card \"" + card->BaseDogPrefab() + "\"");
+        const int id = card->IDName();
+        card = known->Copy();
+        card->SetIDName(id);
+    }
+    player.cardHolder->AddCardToHand(card);
+}
+
+void Award(Driver& driver, const std::vector<std::string>& words)
+{
+    GameManager& manager = Manager(driver);
+    if (words.size() != 2 || (words[0] != "points" && words[0] != "money"))
+        throw std::runtime_error("points or money, and how many");
+    const int amount = int(Number(words[1]));
+    words[0] == "points" ? manager.GivePoints(amount) : manager.GiveMoney(amount);
+}
+
 /// The last two words are the place; what comes before is "Dog-xQ:Extra Good,Barky".
 void Spawn(Driver& driver, const std::vector<std::string>& words)
 {
@@ -155,14 +204,7 @@ void Spawn(Driver& driver, const std::vector<std::string>& words)
     std::string text = words[0];
     for (std::size_t i = 1; i + 2 < words.size(); ++i)
         text += " " + words[i];
-    const std::size_t colon = text.find(':');
-    std::vector<std::string> traits;
-    for (std::size_t start = colon; start != std::string::npos;) {
-        const std::size_t end = text.find(',', start + 1);
-        traits.push_back(text.substr(start + 1, end == std::string::npos ? end : end - start - 1));
-        start = end;
-    }
-    const auto record = std::make_shared<CardData>(1, "", text.substr(0, colon), traits);
+    const CardDataPtr record = ReadCard(text);
     if (!Spawning::SpawnEntity(record, &Manager(driver), place))
         throw std::runtime_error("nothing came of \"" + text + "\"");
 }
@@ -218,6 +260,34 @@ JsonValue CountSounds(const Sonwick::AudioManager& audio)
     return sounds;
 }
 
+JsonValue Describe(const CardData& card)
+{
+    JsonValue record = JsonValue::Object();
+    record.Add("key", card.BaseDogPrefab());
+    JsonValue& keywords = record.Add("keywords", JsonValue::List());
+    for (const std::string& keyword : card.Behaviours())
+        keywords.Add(keyword);
+    return record;
+}
+
+void DescribeShop(JsonValue& state)
+{
+    const Ref<Shop>& shop = GameEvents::ActiveShop.Current();
+    const auto* pets = dynamic_cast<const CardShop*>(shop.Get());
+    state.Add("shop", pets ? "petshop" : shop ? shop->ID() : "");
+    JsonValue& offers = state.Add("offers", JsonValue::List());
+    if (!shop)
+        return;
+    for (const Ref<Card>& card : shop->cardsInHand) {
+        if (!card || !card->IsEnabled())
+            continue;
+        JsonValue offer = Describe(*card->Data());
+        if (pets)
+            offer.Add("price", pets->CalculateCardPrice(*card));
+        offers.Add(std::move(offer));
+    }
+}
+
 JsonValue Names(GameState state)
 {
     JsonValue names = JsonValue::List();
@@ -256,8 +326,10 @@ void AddGameCommands(Driver& driver)
 
     driver.Add("play", [&driver](const std::vector<std::string>& words) { PlayCard(driver, words); });
     driver.Add("spawn", [&driver](const std::vector<std::string>& words) { Spawn(driver, words); });
-    driver.Add("shop", [&driver](const std::vector<std::string>& words) { OpenShop(driver, words); });
     driver.Add("tag", [&driver](const std::vector<std::string>& words) { HoldTag(driver, words); });
+    driver.Add("card", [&driver](const std::vector<std::string>& words) { GiveCard(driver, words); });
+    driver.Add("shop", [&driver](const std::vector<std::string>& words) { OpenShop(driver, words); });
+    driver.Add("award", [&driver](const std::vector<std::string>& words) { Award(driver, words); });
     driver.Add("effects", [&driver](const std::vector<std::string>& words) {
         Manager(driver);
         if (words.size() != 1 || (words[0] != "on" && words[0] != "off"))
@@ -309,14 +381,11 @@ void AddGameCommands(Driver& driver)
         for (const Ref<Card>& card : player.TagCards())
             if (card)
                 tags.Add(card->Data()->BaseComponent());
+        DescribeShop(state);
         JsonValue& deck = state.Add("deck", JsonValue::List());
-        for (const CardDataPtr& record : player.Deck()) {
-            JsonValue& card = deck.Add(JsonValue::Object());
-            card.Add("key", record->BaseDogPrefab());
-            JsonValue& keywords = card.Add("keywords", JsonValue::List());
-            for (const std::string& keyword : record->Behaviours())
-                keywords.Add(keyword);
-        }
+        if (player.deckAsset)
+            for (const CardDataPtr& card : player.Deck())
+                deck.Add(Describe(*card));
         state.Add("draw", player.cardHolder ? player.DrawCount() : 0);
         state.Add("discard", player.cardHolder ? player.DiscardCount() : 0);
         JsonValue& yard = state.Add("yard", JsonValue::List());

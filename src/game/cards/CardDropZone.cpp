@@ -72,6 +72,10 @@ void CardDropZone::OnDisable()
 
 void CardDropZone::OnFrame(float)
 {
+    if (buyLabel)
+        buyLabel->SetActive(BuyMode);
+    if (sellLabel)
+        sellLabel->SetActive(!BuyMode);
     if (!image)
         return;
     const bool pressed = InputManager::DropZone() == this;

@@ -22,6 +22,7 @@ public:
     float altValidAreaYOffset = 0;
     Ref<engine::Image> image;
     SpritePtr buyUnpressed, buyPressed, sellUnpressed, sellPressed;
+    Ref<SceneObject> buyLabel, sellLabel;
     bool BuyMode = true;
     Ref<SceneObject> playArea, alternatePlayArea;
 

@@ -17,6 +17,7 @@
 #include "game/cards/CardDropZone.h"
 #include "game/cards/CardVisual.h"
 #include "game/cards/DeckVisuals.h"
+#include "game/cards/HandPlace.h"
 #include "game/cards/KennelVisual.h"
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/PlayerCardsHand.h"
@@ -116,6 +117,8 @@ void AddShine(SceneObject& face)
     }
 }
 
+}  // namespace
+
 void BuildCardVisual(SceneObject& root, bool appearOnCard)
 {
     root.MakeRect().SetSizeDelta(kCardSize);
@@ -127,8 +130,8 @@ void BuildCardVisual(SceneObject& root, bool appearOnCard)
 
     auto& sorted = root.Add<UISortedCardVisual>();
     sorted.sortedComponent = &canvas;
-    sorted.onHoverSorting = {true, 0, kHoverOrder};
-    sorted.onDragSorting = {true, 0, kDragOrder};
+    sorted.onHoverSorting = {true, UISortedCardVisual::kLayerBelow, kHoverOrder};
+    sorted.onDragSorting = {true, UISortedCardVisual::kLayerBelow, kDragOrder};
 
     SceneObject& touchArea = root.AddChild("SelectionArea");
     touchArea.MakeRect().Stretch();
@@ -163,6 +166,8 @@ void BuildCardVisual(SceneObject& root, bool appearOnCard)
     AddShine(face);
     face.Add<OverlayMask>("", true);
 }
+
+namespace {
 
 void BuildCardSlot(SceneObject& root)
 {
@@ -322,10 +327,12 @@ PlayerCardsHand& AddHand(SceneObject& frame)
 {
     constexpr int kSlots = 3;
     constexpr float kGap = 12;
+    SceneObject& place = Build::Box(frame, "HandPlace", {0, 0, 1920, 1080});
+    place.Add<HandPlace>();
     for (int i = 0; i < kSlots; ++i)
-        Build::Picture(frame, "hud/slot", kHandCorner + Vector2{float(i) * (kCardSize.x + kGap), 0} + kCardSize / 2);
+        Build::Picture(place, "hud/slot", kHandCorner + Vector2{float(i) * (kCardSize.x + kGap), 0} + kCardSize / 2);
 
-    SceneObject& object = Build::Box(frame, "Hand", {kHandCorner.x, kHandCorner.y, kHandWidth, kCardSize.y});
+    SceneObject& object = Build::Box(place, "Hand", {kHandCorner.x, kHandCorner.y, kHandWidth, kCardSize.y});
     auto& layout = object.Add<engine::LinearLayout>();
     layout.spacing = kGap;
     layout.controlWidth = true;
@@ -379,6 +386,14 @@ std::shared_ptr<Template> CardSlotTemplate(std::string name)
     if (!slot)
         slot = std::make_shared<Template>(name, BuildCardSlot);
     return slot;
+}
+
+std::shared_ptr<Template> CardSlotTemplate(std::string name, std::shared_ptr<Template> visual)
+{
+    return std::make_shared<Template>(std::move(name), [visual = std::move(visual)](SceneObject& root) {
+        BuildCardSlot(root);
+        root.GetInChildren<Card>(true)->cardVisualPrefab = visual.get();
+    });
 }
 
 CardTable AddCardTable(SceneObject& frame)

@@ -30,8 +30,12 @@ CardTable AddCardTable(SceneObject& frame);
 
 /// A slot with a card that is dragged, or pressed to pick it. Its name decides the sounds of the card.
 std::shared_ptr<Template> CardSlotTemplate(std::string name);
+/// The same with another picture, such as one with a price on it.
+std::shared_ptr<Template> CardSlotTemplate(std::string name, std::shared_ptr<Template> visual);
 /// The picture of a card. With `appearOnCard` it begins on its card, else wherever its row lets cards come from.
 std::shared_ptr<Template> CardVisualTemplate(bool appearOnCard);
+/// What that is made with, to add something to it.
+void BuildCardVisual(SceneObject& root, bool appearOnCard);
 
 /// A place of the world in the units of such a frame, counted from its upper left corner.
 constexpr Vector2 OnFrame(Vector2 world)

@@ -12,9 +12,11 @@ class UISortedCardVisual final : public engine::Component,
                                  public ICardVisualDrag,
                                  public ICardVisualSelect {
 public:
+    static constexpr int kLayerBelow = -1;
+
     struct SortingData {
         bool overrideSorting = false;
-        int sortingLayer = 0;
+        int sortingLayer = 0;  ///< `kLayerBelow`: the one that the row lies in
         int sortingOrder = 0;
 
         /// For a canvas or a sprite; anything else stays as it is.

@@ -31,6 +31,7 @@
 #include "game/screens/widgets/PointsPopupManager.h"
 #include "game/shops/DeckPeekManager.h"
 #include "game/shops/DisciplinePopup.h"
+#include "game/shops/FailToBuyFeedback.h"
 #include "game/unlocks/Decks.h"
 #include "game/yard/YardEntity.h"
 #include "look/effects/Effects.h"
@@ -51,6 +52,7 @@ void ResetStatics()
     SharedVariables::ResetStatics();
     SceneUtility::ResetStatics();
     GoalManager::ResetStatics();
+    FailToBuyFeedback::ResetStatics();
     ImpactFrame::ResetStatics();
 
     Decks::ResetStatics();

@@ -29,6 +29,7 @@
 #include "game/screens/widgets/PlayerMoney.h"
 #include "game/screens/widgets/PointsPopupManager.h"
 #include "game/screens/widgets/SpriteImageSetter.h"
+#include "game/shops/FailToBuyFeedback.h"
 #include "game/yard/overflow/OverflowFlag.h"
 
 namespace Scrumble {
@@ -237,8 +238,23 @@ CardDropZone& AddPurchaseZone(SceneObject& frame)
     zone.buyPressed = Build::FindSprite("petshop/buy_pressed");
     zone.sellUnpressed = Build::FindSprite("petshop/sell");
     zone.sellPressed = Build::FindSprite("petshop/sell_pressed");
+    const auto words = [&](const char* key) {
+        constexpr Area kPlace{260, 60, 366, 90};
+        const Build::Letters letters = Build::Title(42).In(Build::kCream).Left().ShrinkTo(30);
+        return Ref<SceneObject>(&Build::Label(image.Object(), kPlace, key, letters).Object());
+    };
+    zone.buyLabel = words("ui.petshop.buy");
+    zone.sellLabel = words("ui.petshop.sell");
     image.Object().SetActive(false);
     return zone;
+}
+
+/// Crosses out the money that is too little.
+void AddFailToBuy(SceneObject& frame)
+{
+    SceneObject& object = Build::Box(frame, "FailToBuy", Area::Around({82, 226}, {90, 90}));
+    Build::Picture(object, "hud/no_card", Vector2{45, 45}).Object().SetActive(false);
+    object.Add<FailToBuyFeedback>();
 }
 
 /// Opens a panel.
@@ -282,6 +298,11 @@ void BuildGameplayScreen(SceneObject& root)
     table.kennel->kennel->Add<OverlayMask>("Deck", true);
     panel.purchaseDropZone = &AddPurchaseZone(frame);
     table.tags->cardDropZone = panel.purchaseDropZone;
+    // A shop locks the rest of this screen, but these are needed there.
+    Build::Layer(table.kennel->Object(), {.lock = "deck", .order = kOrderOfScreens});
+    Build::Layer(table.tags->Object(), {.lock = "deck", .order = kOrderOfScreens});
+    Build::Layer(panel.purchaseDropZone->Object(), {.lock = "deck", .layer = "Shop", .order = 1});
+    AddFailToBuy(frame);
     AddEndPoint(frame, "discard", {1752, 740}, 60);
 
     SceneObject& goalBar = AddGoalBar(frame);

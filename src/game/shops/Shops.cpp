@@ -1,6 +1,7 @@
 #include "game/shops/Shops.h"
 
 #include "engine/assets/Assets.h"
+#include "game/shops/CardShop.h"
 #include "game/shops/DeckPeekManager.h"
 #include "game/shops/DisciplinePopup.h"
 #include "game/shops/RewardPopup.h"
@@ -13,6 +14,7 @@ void RegisterShops()
     Assets::AddTemplate("uipanel/deckpeekmanager", {}, BuildDeckPeek);
     Assets::AddTemplate("uipanel/discipline", {}, BuildDisciplinePopup);
     Assets::AddTemplate("uipanel/reward", {}, BuildRewardPopup);
+    Assets::AddTemplate("uipanel/petshop", {}, BuildPetShop);
 }
 
 }  // namespace Scrumble

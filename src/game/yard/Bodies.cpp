@@ -22,6 +22,7 @@
 #include "game/yard/KingInstance.h"
 #include "game/yard/YardDogAnimator.h"
 #include "game/yard/items/Rock.h"
+#include "game/yard/items/ShopItems.h"
 #include "game/yard/items/TrainerItems.h"
 #include "game/yard/traits/TraitTable.h"
 
@@ -155,17 +156,24 @@ void BuildDog(SceneObject& body, const Breed& breed)
 }
 
 template <class T>
-void BuildItem(SceneObject& body, const Breed& shape)
+T& BuildItem(SceneObject& body, const Breed& shape)
 {
     auto& rigidbody = body.Add<engine::Rigidbody>();
     rigidbody.SetLinearDamping(0.1f);
     body.Add<engine::PolygonCollider>(shape.outline);
     auto& item = body.Add<T>();
     AddThumps(body, shape.diameter);
-    item.trainerSFX = Sonwick::AudioPlayHelper::Find("sfx_item_" + item.ID() + "_cue");
     SceneObject& look = body.AddChild("Look");
     look.SetLocalScale(kTemplateScale);
     look.Add<engine::SpriteRenderer>().sprite = engine::Assets::LoadNow<Sprite>(item.Yard());
+    return item;
+}
+
+template <class T>
+void BuildTrainer(SceneObject& body, const Breed& shape)
+{
+    T& item = BuildItem<T>(body, shape);
+    item.trainerSFX = Sonwick::AudioPlayHelper::Find("sfx_item_" + item.ID() + "_cue");
 }
 
 /// Most disciplines land beside the yard: nobody sees or touches them.
@@ -217,7 +225,7 @@ void RegisterItems(const engine::JsonValue& shapes)
     const auto add = [&]<class T>(std::type_identity<T>) {
         const Breed shape = ReadBreed(shapes[T().ID()], {}, 0);
         engine::Assets::AddTemplate("entities/prefabs/" + engine::TypeName(typeid(T)), {"preloadMatch"},
-                                    [shape](SceneObject& body) { BuildItem<T>(body, shape); });
+                                    [shape](SceneObject& body) { BuildTrainer<T>(body, shape); });
     };
     (add(std::type_identity<Items>()), ...);
 }
@@ -239,8 +247,16 @@ void RegisterBodies()
                                         [breed](SceneObject& body) { BuildDog(body, breed); });
         }
     }
-    RegisterItems<Leish, Bone, Cheese, Doorbell, Ribbon, Scissors, Shampoo, Stick, Treat, Trimmer, Trophy>(shapes->values["things"]);
+    RegisterItems<Leish, Bone, Cheese, Doorbell, Ribbon, Scissors, Shampoo, Stick, Treat, Trimmer, Trophy>(
+        shapes->values["things"]);
     RegisterDisciplines(shapes->values["things"]);
+    const auto addShop = [&]<class T>(std::type_identity<T>, const char* name) {
+        const Breed shape = ReadBreed(shapes->values["things"][T().ID()], {}, 0);
+        engine::Assets::AddTemplate(std::string("entities/prefabs/") + name, {"preloadMatch"},
+                                    [shape](SceneObject& body) { BuildItem<T>(body, shape); });
+    };
+    addShop(std::type_identity<OpenDogWash>(), "DogWash");
+    addShop(std::type_identity<OpenPetShop>(), "PetShop");
 }
 
 }  // namespace Scrumble

@@ -14,6 +14,7 @@
 #include "game/run/Player.h"
 #include "game/shops/DeckPeekManager.h"
 #include "game/yard/items/MoneyReward.h"
+#include "game/yard/items/ShopItems.h"
 #include "game/yard/traits/Barky.h"
 #include "game/yard/traits/Digs.h"
 #include "game/yard/traits/ExtraGood.h"
@@ -27,7 +28,7 @@ namespace Scrumble {
 ComponentFamily TrainerItemFamily()
 {
     return ComponentFamily::Of<NonDogEntity, MoneyReward, Leish, Bone, Cheese, Doorbell, Ribbon, Scissors, Shampoo,
-                               Stick, Treat, Trimmer, Trophy>();
+                               Stick, Treat, Trimmer, Trophy, OpenPetShop>();
 }
 
 void Leish::OnDogCollisionEnter(YardEntity& dog)

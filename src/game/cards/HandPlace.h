@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+namespace Scrumble {
+
+/// Where the hand lies. It waits below the screen while a shop uses its place.
+class HandPlace final : public engine::Component {
+    void OnFrame(float seconds) override;
+
+    bool isAway_ = false;
+};
+
+}  // namespace Scrumble

@@ -1,0 +1,314 @@
+#include "game/shops/CardShop.h"
+
+#include <algorithm>
+
+#include "audio/AudioPlayHelper.h"
+#include "engine/assets/Assets.h"
+#include "engine/interface/Graphic.h"
+#include "engine/objects/World.h"
+#include "foundation/chance/Identifier.h"
+#include "foundation/chance/WeightedItemExtensions.h"
+#include "foundation/reporting/ReportingExtensions.h"
+#include "game/cards/Card.h"
+#include "game/cards/CardDropZone.h"
+#include "game/cards/CardVisual.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/CardEvents.h"
+#include "game/catalogue/Constants.h"
+#include "game/catalogue/ConstantsShopOdds.h"
+#include "game/catalogue/ConstantsTraits.h"
+#include "game/catalogue/DeckAsset.h"
+#include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/common/SharedVariables.h"
+#include "game/interface/InputManager.h"
+#include "game/interface/UIPanel.h"
+#include "game/run/Player.h"
+#include "game/screens/GameplayPanel.h"
+#include "game/shops/FailToBuyFeedback.h"
+#include "game/shops/PriceVisuals.h"
+#include "game/shops/TagShop.h"
+#include "game/shops/UISpinner.h"
+
+namespace Scrumble {
+
+namespace Odds = Constants::ShopOdds;
+
+namespace {
+
+constexpr int kFirstReroll = 2, kRerollStep = 2;
+
+template <class Event>
+void Tell(Event& event, CardShop& shop, const char* what)
+{
+    try {
+        event.Invoke(&shop);
+    } catch (...) {
+        Tamsel::ReportingExtensions::LogCurrentException(what);
+    }
+}
+
+}  // namespace
+
+CardShop::CardShop()
+    : GoodTraitCostIncrease(Odds::Costs::GoodTraitIncrease),
+      BadTraitCostDiscount(Odds::Costs::BadTraitDiscount),
+      shopUpgradeValue_(SharedVariables::Int("shopTier")),
+      reRollCost_(SharedVariables::Int("reRollCost")),
+      realRerollCost_(kFirstReroll)
+{
+}
+
+// -- a visit
+
+void CardShop::OnCreate()
+{
+    Shop::OnCreate();
+    shopTierValue_ = std::clamp(int(shopUpgradeValue_), 1, Odds::kTiers);
+}
+
+void CardShop::OnStart()
+{
+    RefreshHand();
+    if (tagShop)
+        tagShop->StartTagShop();
+    if (const auto* panel = UIPanel::GetPanel<GameplayPanel>(); panel && panel->PurchaseDropZone()) {
+        SetCardDropZone(panel->PurchaseDropZone());
+        if (tagShop)
+            tagShop->SetCardDropZone(panel->PurchaseDropZone());
+    }
+    ActiveShopSpend = 0;
+    reRollCost_ = realRerollCost_;
+    RefreshCostsVisuals();
+    Listen(GameEvents::OnPlayerPurchased, &CardShop::CountPurchase);
+    SetAsInputTarget();
+}
+
+void CardShop::OnFrame(float seconds)
+{
+    Shop::OnFrame(seconds);
+    if (buyHint)
+        buyHint->SetActive(!InputManager::DraggingCard());
+}
+
+void CardShop::OnCloseShop()
+{
+    if (tagShop)
+        tagShop->OnCloseShop();
+}
+
+// -- the offers
+
+void CardShop::AddCardToDraw(CardDataPtr cardData)
+{
+    if (!cardData)
+        return;
+    DrawPile.push_back(cardData);
+    GameEvents::Post(CardEvents::AddCard(this, Ref<ICardEntity>(cardData.get()), CardEvents::PileType::Draw));
+}
+
+void CardShop::RefreshHand()
+{
+    ClearDeck();
+    for (int i = 0; i < handSize; ++i)
+        if (!AddTriggeredCardToDraw())
+            AddCardToDraw(RollCard());
+    DrawHand();
+}
+
+bool CardShop::AddTriggeredCardToDraw()
+{
+    GameEvents::AbortOnEventUpdated = true;
+    const auto event = std::make_shared<ShopRollEvent>(this);
+    const Task<ListenerResponse> posted = GameEvents::Post(event);
+    if (!posted.HasSucceeded() || posted.Result() != ListenerResponse::EventUpdated || !event->Result)
+        return false;
+    Scrumble::Instance().Log("Triggered roll succeeded - " + event->Result->BaseComponent());
+    AddCardToDraw(event->Result);
+    return true;
+}
+
+CardDataPtr CardShop::RollCard()
+{
+    const int kind =
+        Tamsel::WeightedItemExtensions::SelectItemByRarity(Odds::CardChancePerTier[std::size_t(shopTierValue_ - 1)]);
+    if (kind > 0)
+        return RandomlyAddBehaviours(CardData::ForDog(kind));
+    // Two of the same are two cards, and the deck of the game stays as it is.
+    const CardDataPtr item = Scrumble::Instance().RandomItem(shopTrainerDeck->Cards().Items())->Copy();
+    item->SetIDName(Tamsel::Identifier::RandomInt());
+    return item;
+}
+
+CardDataPtr CardShop::RandomlyAddBehaviours(CardDataPtr cardData)
+{
+    if (!cardData || Constants::PrefabToSize(cardData->BaseDogPrefab()) == -1)
+        return cardData;
+    const auto draw = [] { return Scrumble::Instance().RandomInt(0, 100); };
+    const int first = draw();
+    const int second = draw();
+    const int third = draw();
+
+    if (ApplyCoolToDogs)
+        cardData->AddBehaviour("Cool");
+    for (const auto& [trait, percent] : TraitApplyChance)
+        if (!cardData->HasTrait(trait) && draw() < percent)
+            cardData->AddBehaviour(trait);
+
+    const auto tier = std::size_t(shopTierValue_ - 1);
+    if (first >= Odds::FirstBehaviour::Tiers[tier])
+        return cardData;
+    GiveCardRandomNewBehaviour(cardData);
+    if (second >= Odds::SecondBehaviour::Tiers[tier])
+        return cardData;
+    GiveCardRandomNewBehaviour(cardData);
+    if (third < Odds::ThirdBehaviour::Tiers[tier])
+        GiveCardRandomNewBehaviour(cardData);
+    return cardData;
+}
+
+CardDataPtr CardShop::GiveCardRandomNewBehaviour(CardDataPtr cardData)
+{
+    std::vector<std::string> traits;
+    for (const std::string& trait : Constants::Traits::AllBehaviourKeys())
+        if (trait != Constants::Traits::Fostered && !cardData->HasTrait(trait))
+            traits.push_back(trait);
+    if (!traits.empty())
+        cardData->AddBehaviour(Scrumble::Instance().RandomItem(traits));
+    return cardData;
+}
+
+void CardShop::ReRollShop()
+{
+    Player& player = *Scrumble::Instance().Player();
+    const int cost = reRollCost_;
+    if (player.Money() < cost) {
+        Refuse();
+        return;
+    }
+    Sonwick::AudioPlayHelper::Play("ui_shop_reRoll_random", Object().Position(), this);
+    player.SpendMoney(cost);
+    if (spinner)
+        spinner->Spin();
+    ActiveShopSpend += cost;
+    realRerollCost_ += kRerollStep;
+    reRollCost_ = realRerollCost_;
+    Tell(GameEvents::OnRerollShop, *this, "OnRerollShop");
+    Tell(GameEvents::OnRerollShopLate, *this, "OnRerollShopLate");
+    RefreshHand();
+    if (tagShop)
+        tagShop->ReRollTagShop();
+    RefreshCostsVisuals();
+}
+
+// -- prices
+
+int CardShop::CalculateCardPrice(const Card& card) const
+{
+    int discount = 0;
+    return CalculateCardPrice(card, discount);
+}
+
+int CardShop::CalculateCardPrice(const Card& card, int& discount) const
+{
+    const Odds::Costs::Price cost = Odds::Costs::GetPrice(*card.Data(), GoodTraitCostIncrease, BadTraitCostDiscount);
+    int price = cost.price;
+    int globalDiscount = 0;
+    GetModifiedPrice(&card, price, globalDiscount);
+    discount = std::clamp(globalDiscount + cost.traitDiscount, -cost.basePrice, 1000);
+    return std::max(0, price);
+}
+
+void CardShop::RefreshCostsVisuals()
+{
+    for (const Ref<Card>& card : cardsInHand)
+        if (card && card->cardVisual)
+            if (auto* label = card->cardVisual->Object().GetInChildren<PriceVisuals>(true))
+                label->UpdateCardVisuals(*card);
+    if (rerollPriceVisuals)
+        rerollPriceVisuals->SetPrice(reRollCost_);
+}
+
+bool CardShop::AddGlobalPriceModifier(const std::string& key, int value)
+{
+    const bool isNew = Shop::AddGlobalPriceModifier(key, value);
+    RefreshCostsVisuals();
+    return isNew;
+}
+
+bool CardShop::RemoveGlobalPriceModifier(const std::string& key)
+{
+    const bool existed = Shop::RemoveGlobalPriceModifier(key);
+    RefreshCostsVisuals();
+    return existed;
+}
+
+int CardShop::RerollCost() const
+{
+    return reRollCost_;
+}
+
+void CardShop::ResetRerollCost()
+{
+    reRollCost_ = realRerollCost_;
+    RefreshCostsVisuals();
+}
+
+void CardShop::SetRerollCost(int cost)
+{
+    realRerollCost_ = cost;
+    ResetRerollCost();
+}
+
+// -- buying
+
+bool CardShop::BuyCard(Card* purchasedCard)
+{
+    if (!purchasedCard || !purchasedCard->IsEnabled())
+        return false;
+    Player& player = *Scrumble::Instance().Player();
+    const int price = CalculateCardPrice(*purchasedCard);
+    if (player.Money() < price) {
+        Refuse();
+        return false;
+    }
+    player.Purchase(purchasedCard->Data(), price, false);
+    const CardDataPtr copy = purchasedCard->Data()->Copy();
+    copy->SetIDName(Tamsel::Identifier::RandomInt());
+    if (player.cardHolder)
+        player.cardHolder->AddCardToDraw(copy);
+    copy->DebugLogCard("Bought Card ", "#1b6b00");
+
+    // The place stays empty, so that the others stand where they stood. Nobody lets go of the card any more.
+    if (purchasedCard->IsDragging()) {
+        InputManager::onCardDrag.Exit(purchasedCard);
+        purchasedCard->SetInteractionState(UIElementState::None);
+    }
+    if (selectedCard == purchasedCard)
+        selectedCard = nullptr;
+    purchasedCard->SetVisualState(EntityVisualState::Hidden);
+    if (soldPrefab)
+        engine::World::Current().Spawn(*soldPrefab, &purchasedCard->Object());
+    purchasedCard->SetEnabled(false);
+    purchasedCard->Object().SetLocalPosition({});
+    SetCardsCatchTouches(true);
+    Sonwick::AudioPlayHelper::Play("ui_shop_purchase_random", Object().Position(), this);
+    return true;
+}
+
+void CardShop::Refuse()
+{
+    Sonwick::AudioPlayHelper::Play("ui_invalid_cue", Object().Position(), this);
+    if (FailToBuyFeedback* feedback = FailToBuyFeedback::Instance())
+        feedback->FailToBuy();
+}
+
+void CardShop::EndDrag(Card& card, bool allowDragResult)
+{
+    const bool overBasket = cardDropZone && card.ReleasedDropZone() == cardDropZone.Get();
+    if (!overBasket || !BuyCard(selectedCard.Get()))
+        Shop::EndDrag(card, allowDragResult);
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/yard/items/NonDogEntity.h"
+
+namespace Scrumble {
+
+/// A trainer item that opens a shop as soon as it is in the yard.
+class ShopItem : public NonDogEntity, public virtual ICardImageResource, public ICardComponentKeywords {
+public:
+    std::string UnlockID() const override { return "base"; }
+    std::string OuterFill() const override { return "CardArt/Trainers/Backs/trainer_blank_" + ArtName(); }
+    std::string InnerImage() const override { return "CardArt/Trainers/Icons/trainer_icon_" + ArtName(); }
+    std::string Yard() const override { return InnerImage(); }
+    std::string InnerBorder() const override { return {}; }
+    std::string OuterBorder() const override { return {}; }
+    SpritePtr TooltipOuter() const override;
+    std::vector<std::string> Keywords() const override { return {"keyword.trainer"}; }
+
+private:
+    virtual void Open() = 0;
+    virtual std::string ArtName() const = 0;
+    void OnFrame(float seconds) override;
+};
+
+class OpenDogWash final : public ShopItem {
+public:
+    std::string ID() const override { return "dogwash"; }
+
+private:
+    std::string ArtName() const override { return "dog_wash"; }
+    void Open() override;
+};
+
+class OpenPetShop final : public ShopItem {
+public:
+    std::string ID() const override { return "petshop"; }
+
+private:
+    std::string ArtName() const override { return "pet_shop"; }
+    void Open() override;
+};
+
+}  // namespace Scrumble
