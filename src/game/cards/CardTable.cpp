@@ -121,11 +121,17 @@ void AddShine(SceneObject& face)
 
 void BuildCardVisual(SceneObject& root, bool appearOnCard)
 {
-    root.MakeRect().SetSizeDelta(kCardSize);
-    auto& canvas = root.Add<engine::Canvas>();
-    canvas.hitTesting = false;  // touches are for the card itself
+    root.MakeRect();
     auto& visual = root.Add<CardVisual>();
     visual.AppearOnCard = appearOnCard;
+    BuildCardVisual(root, visual);
+}
+
+void BuildCardVisual(SceneObject& root, CardVisual& visual)
+{
+    root.Rect()->SetSizeDelta(kCardSize);
+    auto& canvas = root.Add<engine::Canvas>();
+    canvas.hitTesting = false;  // touches are for the card itself
     visual.rotationAmount = 12;  // when a gap closes, cards lean by a good quarter of a right angle
 
     auto& sorted = root.Add<UISortedCardVisual>();

@@ -7,6 +7,7 @@
 namespace Scrumble {
 
 class CardDropZone;
+class CardVisual;
 class DeckVisuals;
 class KennelVisual;
 class NonPlayerCardManager;
@@ -36,6 +37,8 @@ std::shared_ptr<Template> CardSlotTemplate(std::string name, std::shared_ptr<Tem
 std::shared_ptr<Template> CardVisualTemplate(bool appearOnCard);
 /// What that is made with, to add something to it.
 void BuildCardVisual(SceneObject& root, bool appearOnCard);
+/// The same around a picture of a class of its own, which is on the object already.
+void BuildCardVisual(SceneObject& root, CardVisual& visual);
 
 /// A place of the world in the units of such a frame, counted from its upper left corner.
 constexpr Vector2 OnFrame(Vector2 world)

@@ -40,6 +40,7 @@
 #include "game/screens/FeedbackPanel.h"
 #include "game/screens/UnlockPanel.h"
 #include "game/screens/guide/GuideManager.h"
+#include "game/shops/DogWashComponent.h"
 #include "game/tags/DogTag.h"
 #include "game/unlocks/Decks.h"
 #include "game/unlocks/UnlockAsset.h"
@@ -76,7 +77,8 @@ int TargetFrameRate()
 /// Everything that cards can carry.
 std::vector<ComponentFamily> CardComponentFamilies()
 {
-    return {TagFamily(), TraitFamily(), DisciplineFamily(), TrainerItemFamily(), DogKeywordFamily()};
+    return {TagFamily(),         TraitFamily(),   DisciplineFamily(),
+            TrainerItemFamily(), DogWashFamily(), DogKeywordFamily()};
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "game/shops/DeckPeekManager.h"
 #include "game/shops/DisciplinePopup.h"
 #include "game/shops/RewardPopup.h"
+#include "game/shops/DogWash.h"
 
 namespace Scrumble {
 
@@ -15,6 +16,7 @@ void RegisterShops()
     Assets::AddTemplate("uipanel/discipline", {}, BuildDisciplinePopup);
     Assets::AddTemplate("uipanel/reward", {}, BuildRewardPopup);
     Assets::AddTemplate("uipanel/petshop", {}, BuildPetShop);
+    Assets::AddTemplate("uipanel/dogwash", {}, BuildDogWash);
 }
 
 }  // namespace Scrumble

@@ -28,7 +28,7 @@ namespace Scrumble {
 ComponentFamily TrainerItemFamily()
 {
     return ComponentFamily::Of<NonDogEntity, MoneyReward, Leish, Bone, Cheese, Doorbell, Ribbon, Scissors, Shampoo,
-                               Stick, Treat, Trimmer, Trophy, OpenPetShop>();
+                               Stick, Treat, Trimmer, Trophy, OpenDogWash, OpenPetShop>();
 }
 
 void Leish::OnDogCollisionEnter(YardEntity& dog)

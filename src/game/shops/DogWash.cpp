@@ -1,0 +1,170 @@
+#include "game/shops/DogWash.h"
+
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Selectable.h"
+#include "engine/particles/ParticleSystem.h"
+#include "game/cards/Card.h"
+#include "game/cards/DeckVisuals.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/Constants.h"
+#include "game/catalogue/ConstantsDogWash.h"
+#include "game/catalogue/ConstantsTraits.h"
+#include "game/catalogue/DeckAsset.h"
+#include "game/common/Locator.h"
+#include "game/interface/InputManager.h"
+#include "game/run/Player.h"
+#include "game/screens/GameplayPanel.h"
+#include "game/shops/DogWashComponent.h"
+
+namespace Scrumble {
+
+namespace Tools = Constants::DogWash;
+namespace Traits = Constants::Traits;
+
+void DogWashCardDropZone::OnStart()
+{
+    card = Object().GetInParents<Card>(true);
+}
+
+// -- what is dealt
+
+void DogWash::OnCreate()
+{
+    Shop::OnCreate();
+    const Player* player = Scrumble::Instance().Player();
+    if (!player || !player->deckAsset) {
+        Destroy();
+        return;
+    }
+    // The records of the run, so that every change is one of the player's cards.
+    filteredPlayerCards_ = std::make_shared<DeckAsset>("DogWash");
+    for (const CardDataPtr& card : player->Deck())
+        if (Constants::PrefabToSize(card->BaseDogPrefab()) != -1)
+            filteredPlayerCards_->Cards().Add(card);
+    Listen(InputManager::onUIElementHover, &DogWash::OnUIElementHover);
+}
+
+void DogWash::OnStart()
+{
+    BuildTargetedShop();
+    SetAsInputTarget();
+}
+
+void DogWash::BuildTargetedShop()
+{
+    ClearDeck();
+    const auto add = [this](const Tools::DogWashTooltip& tool) { DrawPile.push_back(tool.CreateCardDataInstance()); };
+    add(Tools::PamperTooltip());
+    add(Tools::PamperTooltip());
+    const float chance = Scrumble::Instance().RandomFloat(0, 1);
+    const bool thirdPamper = chance <= THIRD_PAMPER_CHANCE && !ForceSnip;
+    if (thirdPamper)
+        add(Tools::PamperTooltip());
+
+    std::vector<std::string> traits =
+        Traits::GetRandomUniqueBehaviours(int(DrawPile.size()), StinkySoap ? Traits::Bad : Traits::Good);
+    if (ForceMiniaturePamper && !traits.empty() && std::ranges::find(traits, "Miniature") == traits.end())
+        traits.front() = "Miniature";
+    for (std::size_t i = 0; i < traits.size(); ++i)
+        DrawPile[i]->AddBehaviour(traits[i]);
+    if (!thirdPamper)
+        add(ForceSnip ? Tools::CutTooltip() : Tools::GetRandomItem());
+    DrawHand();
+
+    playerCardSelection->LoadDeck(filteredPlayerCards_);
+    playerCardSelection->DrawToHandSize();
+    for (const Ref<Card>& card : playerCardSelection->cardsInHand) {
+        card->isRevealed = true;
+        Listen(card->EndDragEvent, &DogWash::EndDrag);
+    }
+}
+
+void DogWash::DrawHand()
+{
+    for (int i = 0; i < handSize; ++i)
+        DrawCard(0);
+}
+
+void DogWash::AddDropZonesToCards()
+{
+    for (const Ref<Card>& card : playerCardSelection->cardsInHand)
+        if (card)
+            dropZones.emplace_back(&card->Object().Add<DogWashCardDropZone>());
+}
+
+// -- a tool is dragged
+
+bool DogWash::IsTub(const IUIElement* element) const
+{
+    if (!element)
+        return false;
+    if (element == playerCardSelection.Get() || element == cardDropZone.Get())
+        return true;
+    const auto* zone = dynamic_cast<const DogWashCardDropZone*>(element);
+    return zone && playerCardSelection->InHand(zone->card.Get());
+}
+
+void DogWash::OnUIElementHover(IUIElement* element, InputEvents::EventState state)
+{
+    if (!InHand(InputManager::DraggingCard()) || !IsTub(element))
+        return;
+    for (const Ref<Card>& card : std::vector(playerCardSelection->cardsInHand))
+        if (card)
+            card->ForceHover(state == InputEvents::EventState::Enter);
+}
+
+void DogWash::EndDrag(Card& card, bool allowDragResult)
+{
+    if (!allowDragResult || !IsTub(InputManager::onUIElementHover.ActiveTarget.Get())) {
+        Shop::EndDrag(card, allowDragResult);
+        return;
+    }
+    if (BubblesParticles)
+        BubblesParticles->Play();
+    if (card.Object().Get<DogWashComponent>())
+        ApplyTool(card);
+}
+
+void DogWash::ApplyTool(Card& tool)
+{
+    auto& effect = *tool.Object().Get<DogWashComponent>();
+    for (const Ref<Card>& dog : std::vector(playerCardSelection->cardsInHand)) {
+        if (!dog)
+            continue;
+        dog->ForceHover(false);
+        effect.ApplyEffect(*dog);
+    }
+    RemoveCardFromHand(&tool);
+    ++choicesMade_;
+    const bool isLast = !AllowAllChoices || choicesMade_ >= handSize;
+    if (!isLast)
+        return;
+    if (panelGroup)
+        panelGroup->blocksTouches = false;
+    if (exitButton)
+        exitButton->SetInteractable(false);
+    LetDeckAnswer(false);
+    CallAfter(1.6, [this] { CloseDogWash(); });
+}
+
+// -- the end
+
+void DogWash::LetDeckAnswer(bool answers)
+{
+    if (DeckVisuals* deck = GameplayPanel::DeckVisuals())
+        if (auto* button = deck->Object().Get<engine::Selectable>())
+            button->SetInteractable(answers);
+}
+
+void DogWash::CloseDogWash()
+{
+    LetDeckAnswer(true);
+    Shop::CloseShop();
+}
+
+void DogWash::OnDestroy()
+{
+    LetDeckAnswer(true);
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <vector>
+
+#include "game/catalogue/Switch.h"
+#include "game/cards/CardDropZone.h"
+#include "game/interface/InputEvents.h"
+#include "game/shops/Shop.h"
+
+namespace engine {
+class CanvasGroup;
+class ParticleSystem;
+class Selectable;
+}  // namespace engine
+
+namespace Scrumble {
+
+/// A place on a card of the tub where a tool can be let go of.
+class DogWashCardDropZone final : public CardDropZone {
+public:
+    Ref<Card> card;
+
+private:
+    void OnStart() override;
+};
+
+/// The dogs in the tub: dealt by the wash, and only there to be worked on.
+class DogWashSelection final : public HorizontalCardHolder {
+    void OnStart() override {}
+    void Swap(int) override {}
+};
+
+/// The reward of a goal: three dogs of the player's deck sit in the tub, and one of three tools works on all of them.
+class DogWash final : public Shop {
+public:
+    static constexpr float THIRD_PAMPER_CHANCE = 0.3f;
+
+    // -- switched by tags
+    static inline Switch AllowAllChoices;       ///< all three tools may be used
+    static inline Switch ForceMiniaturePamper;  ///< one tool makes dogs Miniature
+    static inline Switch ForceSnip;             ///< the third tool always cuts
+    static inline Switch StinkySoap;            ///< the traits on offer are bad ones
+
+    // -- set by the panel
+    Ref<HorizontalCardHolder> playerCardSelection;
+    Ref<engine::ParticleSystem> BubblesParticles;
+    Ref<engine::Selectable> exitButton;
+    Ref<engine::CanvasGroup> panelGroup;  ///< closes the panel to touches once a tool is used
+
+    std::vector<Ref<DogWashCardDropZone>> dropZones;
+
+    void BuildTargetedShop();
+    void AddDropZonesToCards();
+    void CloseDogWash();
+
+    std::string ID() const override { return "dogwash"; }
+    void DrawHand() override;
+
+protected:
+    void OnCreate() override;
+    void OnStart() override;
+    void OnDestroy() override;
+    void EndDrag(Card& card, bool allowDragResult) override;
+    void Swap(int) override {}
+
+private:
+    void OnUIElementHover(IUIElement* element, InputEvents::EventState state);
+    /// Whether a tool can be let go of there.
+    bool IsTub(const IUIElement* element) const;
+    void ApplyTool(Card& tool);
+    void LetDeckAnswer(bool answers);
+
+    DeckAssetPtr filteredPlayerCards_;
+    int choicesMade_ = 0;
+};
+
+/// "uipanel/dogwash"
+void BuildDogWash(SceneObject& root);
+
+}  // namespace Scrumble

@@ -1,0 +1,123 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/interface/Selectable.h"
+#include "game/TestMatch.h"
+#include "game/cards/Card.h"
+#include "game/cards/DeckVisuals.h"
+#include "game/catalogue/CardData.h"
+#include "game/common/ShopType.h"
+#include "game/screens/GameplayPanel.h"
+#include "game/shops/DogWash.h"
+#include "game/shops/DogWashComponent.h"
+
+using namespace Scrumble;
+
+namespace {
+
+class DogWashTest : public testing::Test {
+protected:
+    DogWashTest() { match.WaitFor([&] { return match.player().HandCount() == 3; }); }
+
+    DogWash& Visit()
+    {
+        match.manager().LoadShop(ShopType::DogWash);
+        match.WaitFor([] { return dynamic_cast<DogWash*>(GameEvents::ActiveShop.Current().Get()); });
+        return dynamic_cast<DogWash&>(*GameEvents::ActiveShop.Current());
+    }
+    /// What the tools do, in their order.
+    static std::string Tools(const DogWash& wash)
+    {
+        std::string tools;
+        for (const Ref<Card>& card : wash.cardsInHand) {
+            const auto& keywords = card->BehaviourKeywords();
+            tools += (tools.empty() ? "" : " ") + keywords[0] + (keywords.size() > 2 ? ":" + keywords[2] : "");
+        }
+        return tools;
+    }
+    static bool DeckAnswers()
+    {
+        return GameplayPanel::DeckVisuals()->Object().Get<engine::Selectable>()->IsInteractable();
+    }
+
+    TestMatch match;
+};
+
+/// Gives the card a tool, and lets it work on the three dogs.
+template <class Tool>
+void Work(DogWash& wash, std::vector<std::string> keywords = {})
+{
+    Card& card = *wash.AddCardToHand(std::make_shared<CardData>(5, "", "", std::move(keywords)));
+    auto& tool = card.Object().GetOrAdd<Tool>();
+    for (const Ref<Card>& dog : std::vector(wash.playerCardSelection->cardsInHand))
+        tool.ApplyEffect(*dog);
+}
+
+}  // namespace
+
+TEST_F(DogWashTest, TagsChooseTheTools)
+{
+    const auto visit = [this] {
+        const std::string tools = Tools(Visit());
+        EXPECT_TRUE(Shop::CloseShop());
+        match.Advance(0.1);
+        return tools;
+    };
+    int thirdPampers = 0;
+    for (int i = 0; i < 12; ++i)
+        thirdPampers += visit().rfind("Pamper") > 20;
+    EXPECT_GT(thirdPampers, 0);
+    EXPECT_LT(thirdPampers, 12);
+
+    const Switch::Holder snip = DogWash::ForceSnip.Hold(), small = DogWash::ForceMiniaturePamper.Hold();
+    for (int i = 0; i < 4; ++i)
+        EXPECT_THAT(visit(), testing::AllOf(testing::HasSubstr(":Miniature"), testing::EndsWith(" Cut")));
+    const Switch::Holder soap = DogWash::StinkySoap.Hold();
+    EXPECT_THAT(visit(), testing::StartsWith("Pamper:Miniature Pamper:"));
+}
+
+TEST_F(DogWashTest, ToolsWorkOnTheRunsOwnCards)
+{
+    DogWash& wash = Visit();
+    std::vector<CardDataPtr> dogs;
+    for (const Ref<Card>& card : wash.playerCardSelection->cardsInHand)
+        dogs.push_back(card->Data());
+    ASSERT_EQ(dogs.size(), 3u);
+    for (const CardDataPtr& dog : dogs) {
+        EXPECT_THAT(match.player().Deck(), testing::Contains(dog));
+        dog->AddBehaviour(std::vector<std::string>{"Sleepy", "Fleas"});
+    }
+    std::vector<int> sizes;
+    for (const CardDataPtr& dog : dogs)
+        sizes.push_back(dog->Size());
+
+    Work<DogWashPamper>(wash, {"Pamper", "DogWashPamper", "Digs"});
+    Work<DogWashSoap>(wash);
+    Work<DogWashStyle>(wash);
+    for (std::size_t i = 0; i < dogs.size(); ++i) {
+        EXPECT_TRUE(dogs[i]->HasTrait("Digs"));
+        EXPECT_FALSE(dogs[i]->HasTrait("Sleepy") || dogs[i]->HasTrait("Fleas"));
+        EXPECT_EQ(dogs[i]->Size(), sizes[i] + 1);
+    }
+    dogs[0]->SetSize(13);
+    Work<DogWashStyle>(wash);
+    EXPECT_EQ(dogs[0]->Size(), 13);
+
+    const std::size_t deck = match.player().Deck().size();
+    Work<DogWashCut>(wash);
+    EXPECT_EQ(match.player().Deck().size(), deck - 3);
+    EXPECT_EQ(wash.playerCardSelection->HandCount(), 0);
+}
+
+TEST_F(DogWashTest, TheDeckAnswersAgainWhicheverWayItCloses)
+{
+    Visit();
+    auto* deck = GameplayPanel::DeckVisuals()->Object().Get<engine::Selectable>();
+    for (const bool byTheWayBack : {true, false}) {
+        deck->SetInteractable(false);
+        EXPECT_TRUE(byTheWayBack ? UIPanel::ExitActivePanel() : Shop::CloseShop());
+        match.Advance(0.1);
+        EXPECT_TRUE(DeckAnswers());
+        Visit();
+    }
+}
