@@ -71,7 +71,12 @@ void StartRun(Driver& driver, const std::vector<std::string>& words)
     WaitUntil(driver, "the menu", [&] { return !GameManager::IsLoading() && manager.State() == GameState::Inactive; });
 
     DeckAssetPtr deck = Decks::All().empty() ? nullptr : Decks::All().front();
+    bool onlyDogs = false;
     for (const std::string& word : words) {
+        if (word == "dogs") {
+            onlyDogs = true;
+            continue;
+        }
         constexpr const char* kDifficulties[] = {"easy", "medium", "hard"};
         const auto difficulty = std::find(std::begin(kDifficulties), std::end(kDifficulties), word);
         if (difficulty != std::end(kDifficulties)) {
@@ -86,6 +91,8 @@ void StartRun(Driver& driver, const std::vector<std::string>& words)
     }
     if (!deck)
         throw std::runtime_error("there is no such deck");
+    if (onlyDogs)
+        std::erase_if(deck->Cards().Items(), [](const CardDataPtr& card) { return !card->IsRealDog(); });
     manager.NewMatchWithDeck(*deck);
     WaitUntil(driver, "the match", [&] { return manager.Player()->IsActive(); });
 }

@@ -21,11 +21,14 @@
 #include "foundation/reporting/Reporting.h"
 #include "game/Game.h"
 #include "game/catalogue/Constants.h"
+#include "game/catalogue/CardData.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/common/Settings.h"
 #include "game/interface/IRaycaster.h"
 #include "game/interface/UIPanel.h"
 #include "game/run/GameManager.h"
+#include "game/run/GoalManager.h"
+#include "game/run/SceneUtility.h"
 #include "game/unlocks/Decks.h"
 
 /// Id of the panel that the player sees, or nothing.
@@ -46,6 +49,8 @@ inline int Locks()
 struct TestMatchOptions {
     bool starts = true;  ///< false: stays in the menu
     std::string deck;    ///< the first one when empty
+    /// The deck keeps its pet-shop card, and a goal that is met opens the dog wash. Without it, every card is a dog.
+    bool items = false;
     Scrumble::IDeck::Difficulty difficulty = Scrumble::IDeck::Difficulty::Easy;
     std::int32_t seed = 12345;
     bool effects = false;
@@ -74,6 +79,8 @@ public:
         Tamsel::Reporting::reportUnhandledExceptions = false;
         EXPECT_TRUE(WaitFor([] { return Scrumble::GameManager::Instance() && !Scrumble::GameManager::IsLoading(); }));
         manager().settings->vfxEnabled = options_.effects;
+        if (!options_.items)
+            TurnRewardsOff();
         if (options_.starts)
             Start();
     }
@@ -88,6 +95,8 @@ public:
         const Scrumble::DeckAssetPtr deck =
             options_.deck.empty() ? Scrumble::Decks::All().at(0) : Scrumble::Decks::Find(options_.deck);
         ASSERT_TRUE(deck);
+        if (!options_.items)
+            std::erase_if(deck->Cards().Items(), [](const auto& card) { return !card->IsRealDog(); });
         manager().SetDifficulty(options_.difficulty);
         manager().NewMatchWithDeck(*deck);
         EXPECT_TRUE(WaitFor([this] { return player().IsActive(); }));
@@ -120,6 +129,20 @@ public:
     bool expectsErrors = false;
 
 private:
+    /// Again for each run, which forgets who listened to the last one.
+    static void TurnRewardsOff()
+    {
+        using namespace Scrumble;
+        GameEvents::AddListener<SceneUtility::LoadEvent>([](SceneUtility::LoadEvent& event) {
+            if (event.State == SceneUtility::LoadState::Ready)
+                GameEvents::AddListener<GoalManager::RewardEvent>([](GoalManager::RewardEvent& reward) {
+                    reward._rewardCallback = [] {};
+                    return ListenerResponse::Continue;
+                });
+            return ListenerResponse::Continue;
+        });
+    }
+
     /// A folder of its own for what the game saves, and an ear for errors. Goes last, since the game still saves when
     /// it ends.
     struct Surroundings {

@@ -1,5 +1,7 @@
 #include "engine/objects/RectTransform.h"
 
+#include <algorithm>
+
 #include "engine/objects/SceneObject.h"
 
 namespace engine {
@@ -89,6 +91,17 @@ std::array<Vector3, 4> RectTransform::WorldCorners() const
     const Matrix4& world = object_.WorldMatrix();
     return {world.Point({r.x, r.y}), world.Point({r.x, r.YMax()}), world.Point({r.XMax(), r.YMax()}),
             world.Point({r.XMax(), r.y})};
+}
+
+Rect RectTransform::WorldBounds() const
+{
+    const auto corners = WorldCorners();
+    Vector2 min = corners[0].XY(), max = min;
+    for (const Vector3& corner : corners) {
+        min = {std::min(min.x, corner.x), std::min(min.y, corner.y)};
+        max = {std::max(max.x, corner.x), std::max(max.y, corner.y)};
+    }
+    return Rect::MinMax(min, max);
 }
 
 bool RectTransform::ContainsWorldPoint(Vector3 point) const

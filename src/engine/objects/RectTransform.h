@@ -47,6 +47,8 @@ public:
     Rect LocalRect() const;
     /// Lower left, upper left, upper right, lower right.
     std::array<Vector3, 4> WorldCorners() const;
+    /// The upright rectangle around these.
+    Rect WorldBounds() const;
     bool ContainsWorldPoint(Vector3 point) const;
 
     SceneObject& Object() const { return object_; }

@@ -7,27 +7,12 @@
 #include "game/interface/InputManager.h"
 
 namespace Scrumble {
-namespace {
-
-Rect WorldRect(const engine::RectTransform& rect)
-{
-    const auto corners = rect.WorldCorners();
-    Vector2 min = corners[0].XY(), max = min;
-    for (const Vector3& corner : corners) {
-        min = {std::min(min.x, corner.x), std::min(min.y, corner.y)};
-        max = {std::max(max.x, corner.x), std::max(max.y, corner.y)};
-    }
-    return Rect::MinMax(min, max);
-}
-
-}  // namespace
-
 Rect CardDropZone::GetValidPlayArea() const
 {
     if (UseAlternatePlayableArea && alternatePlayArea && alternatePlayArea->Rect())
-        return WorldRect(*alternatePlayArea->Rect());
+        return alternatePlayArea->Rect()->WorldBounds();
     if (playArea && playArea->Rect())
-        return WorldRect(*playArea->Rect());
+        return playArea->Rect()->WorldBounds();
     if (!Object().Rect())
         return {};
 

@@ -131,7 +131,7 @@ void BuildCardVisual(SceneObject& root, CardVisual& visual)
 {
     root.Rect()->SetSizeDelta(kCardSize);
     auto& canvas = root.Add<engine::Canvas>();
-    canvas.hitTesting = false;  // touches are for the card itself
+    canvas.hitTesting = false;   // touches are for the card itself
     visual.rotationAmount = 12;  // when a gap closes, cards lean by a good quarter of a right angle
 
     auto& sorted = root.Add<UISortedCardVisual>();

@@ -16,6 +16,7 @@
 #include "game/effects/ParticleEndPoint.h"
 #include "game/effects/ParticleLooks.h"
 #include "game/interface/Build.h"
+#include "game/interface/UITooltipCanvas.h"
 #include "game/run/GameManager.h"
 #include "game/run/GoalManager.h"
 #include "game/screens/GameplayPanel.h"
@@ -316,6 +317,7 @@ void BuildGameplayScreen(SceneObject& root)
     frame.Add<LastSavedDisplay>();
     if (Tamsel::Game::HasCommandLineArg("debug"))
         AddDebugMenu(frame);
+    AddTooltips(frame);
 }
 
 }  // namespace Scrumble

@@ -187,7 +187,7 @@ void CardShop::ReRollShop()
         Refuse();
         return;
     }
-    Sonwick::AudioPlayHelper::Play("ui_shop_reRoll_random", Object().Position(), this);
+    Sonwick::AudioPlayHelper::Play("ui_shop_reRoll_random", Object().Position());
     player.SpendMoney(cost);
     if (spinner)
         spinner->Spin();
@@ -293,13 +293,13 @@ bool CardShop::BuyCard(Card* purchasedCard)
     purchasedCard->SetEnabled(false);
     purchasedCard->Object().SetLocalPosition({});
     SetCardsCatchTouches(true);
-    Sonwick::AudioPlayHelper::Play("ui_shop_purchase_random", Object().Position(), this);
+    Sonwick::AudioPlayHelper::Play("ui_shop_purchase_random", Object().Position());
     return true;
 }
 
 void CardShop::Refuse()
 {
-    Sonwick::AudioPlayHelper::Play("ui_invalid_cue", Object().Position(), this);
+    Sonwick::AudioPlayHelper::Play("ui_invalid_cue", Object().Position());
     if (FailToBuyFeedback* feedback = FailToBuyFeedback::Instance())
         feedback->FailToBuy();
 }

@@ -1,6 +1,6 @@
 #include "game/shops/CloseShop.h"
 
-#include "audio/AudioClickableCanvasElement.h"
+#include "audio/scene/AudioClickableCanvasElement.h"
 #include "engine/interface/Canvas.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/tweens/Tween.h"

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "game/catalogue/Switch.h"
 #include "game/cards/CardDropZone.h"
+#include "game/catalogue/Switch.h"
 #include "game/interface/InputEvents.h"
 #include "game/shops/Shop.h"
 

@@ -1,9 +1,7 @@
 #include "game/shops/DogWashComponent.h"
 
-#include "audio/AudioClickableCanvasElement.h"
-#include "audio/AudioManager.h"
 #include "audio/AudioPlayHelper.h"
-#include "audio/SoundBank.h"
+#include "audio/scene/AudioClickableCanvasElement.h"
 #include "engine/base/Log.h"
 #include "foundation/helpers/LowerCase.h"
 #include "game/cards/Card.h"
@@ -45,10 +43,9 @@ void DogWashComponent::OnCreate()
 
 void DogWashComponent::OnStart()
 {
-    const Sonwick::SoundBank& bank = *Sonwick::AudioManager::Instance()->GloablSoundBank;
     const std::string name = "ui_dogWash_" + LowerCase(ID());
-    soundComponent_->hoverSFX = bank.FindAsset(name + "_hover_random");
-    soundComponent_->clickSFX = bank.FindAsset(name + "_select_cue");
+    soundComponent_->hoverSFX = Sonwick::AudioPlayHelper::Find(name + "_hover_random");
+    soundComponent_->clickSFX = Sonwick::AudioPlayHelper::Find(name + "_select_cue");
 }
 
 void DogWashComponent::PlayApplySound()

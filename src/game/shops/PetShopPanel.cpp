@@ -1,8 +1,5 @@
 // The panel of the pet shop, piece by piece.
 
-#include "audio/AudioClickableCanvasElement.h"
-#include "audio/AudioManager.h"
-#include "audio/SoundBank.h"
 #include "engine/assets/Assets.h"
 #include "engine/interface/Layout.h"
 #include "engine/objects/RectTransform.h"
@@ -11,7 +8,6 @@
 #include "game/catalogue/DeckAsset.h"
 #include "game/interface/Build.h"
 #include "game/screens/ShopPanel.h"
-#include "game/screens/garden/EnvironmentManager.h"
 #include "game/shops/CardShop.h"
 #include "game/shops/CloseShop.h"
 #include "game/shops/PriceVisuals.h"

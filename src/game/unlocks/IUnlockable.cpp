@@ -22,7 +22,13 @@ bool IUnlockable::IsSeen() const
 
 IUnlockable* IUnlockable::TryGetUnlock(std::string_view id)
 {
-    return Constants::FindOfType<IUnlockable>([&](const IUnlockable& unlock) { return unlock.UnlockID() == id; });
+    const auto matches = [&](const IUnlockable& unlock) { return unlock.UnlockID() == id; };
+    // What comes with a group from the start has the id of that group.
+    if (IUnlockable* group = Constants::FindOfType<IUnlockable>([&](const IUnlockable& unlock) {
+            return dynamic_cast<const IUnlockableGroup*>(&unlock) && matches(unlock);
+        }))
+        return group;
+    return Constants::FindOfType<IUnlockable>(matches);
 }
 
 }  // namespace Scrumble

@@ -17,7 +17,10 @@ namespace {
 
 class DogWashTest : public testing::Test {
 protected:
-    DogWashTest() { match.WaitFor([&] { return match.player().HandCount() == 3; }); }
+    DogWashTest()
+    {
+        match.WaitFor([&] { return match.player().HandCount() == 3; });
+    }
 
     DogWash& Visit()
     {

@@ -27,8 +27,8 @@ namespace Scrumble {
 
 ComponentFamily TrainerItemFamily()
 {
-    return ComponentFamily::Of<NonDogEntity, MoneyReward, Leish, Bone, Cheese, Doorbell, Ribbon, Scissors, Shampoo,
-                               Stick, Treat, Trimmer, Trophy, OpenDogWash, OpenPetShop>();
+    return ComponentFamily::Of<NonDogEntity, MoneyReward, Leish, OpenDogWash, OpenPetShop, Bone, Cheese, Doorbell,
+                               Ribbon, Scissors, Shampoo, Stick, Treat, Trimmer, Trophy>();
 }
 
 void Leish::OnDogCollisionEnter(YardEntity& dog)
