@@ -71,12 +71,7 @@ void StartRun(Driver& driver, const std::vector<std::string>& words)
     WaitUntil(driver, "the menu", [&] { return !GameManager::IsLoading() && manager.State() == GameState::Inactive; });
 
     DeckAssetPtr deck = Decks::All().empty() ? nullptr : Decks::All().front();
-    bool onlyDogs = false;
     for (const std::string& word : words) {
-        if (word == "dogs") {
-            onlyDogs = true;
-            continue;
-        }
         constexpr const char* kDifficulties[] = {"easy", "medium", "hard"};
         const auto difficulty = std::find(std::begin(kDifficulties), std::end(kDifficulties), word);
         if (difficulty != std::end(kDifficulties)) {
@@ -91,8 +86,6 @@ void StartRun(Driver& driver, const std::vector<std::string>& words)
     }
     if (!deck)
         throw std::runtime_error("there is no such deck");
-    if (onlyDogs)
-        std::erase_if(deck->Cards().Items(), [](const CardDataPtr& card) { return !card->IsRealDog(); });
     manager.NewMatchWithDeck(*deck);
     WaitUntil(driver, "the match", [&] { return manager.Player()->IsActive(); });
 }
@@ -334,6 +327,12 @@ void AddGameCommands(Driver& driver)
     driver.Add("play", [&driver](const std::vector<std::string>& words) { PlayCard(driver, words); });
     driver.Add("spawn", [&driver](const std::vector<std::string>& words) { Spawn(driver, words); });
     driver.Add("tag", [&driver](const std::vector<std::string>& words) { HoldTag(driver, words); });
+    driver.Add("dogs", [&driver](const std::vector<std::string>&) {
+        Manager(driver);
+        WaitUntil(driver, "the menu", [] { return !GameManager::IsLoading(); });
+        for (const DeckAssetPtr& deck : Decks::All())
+            std::erase_if(deck->Cards().Items(), [](const CardDataPtr& card) { return !card->IsRealDog(); });
+    });
     driver.Add("card", [&driver](const std::vector<std::string>& words) { GiveCard(driver, words); });
     driver.Add("shop", [&driver](const std::vector<std::string>& words) { OpenShop(driver, words); });
     driver.Add("award", [&driver](const std::vector<std::string>& words) { Award(driver, words); });
