@@ -128,6 +128,7 @@ void DogWash::EndDrag(Card& card, bool allowDragResult)
 void DogWash::ApplyTool(Card& tool)
 {
     auto& effect = *tool.Object().Get<DogWashComponent>();
+    Scrumble::Instance().Player()->shops.Use();
     for (const Ref<Card>& dog : std::vector(playerCardSelection->cardsInHand)) {
         if (!dog)
             continue;

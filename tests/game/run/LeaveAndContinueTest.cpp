@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/view/Camera.h"
 #include "game/TestMatch.h"
 #include "game/cards/Card.h"
 #include "game/cards/NonPlayerCardManager.h"
@@ -8,6 +9,9 @@
 #include "game/effects/ParticleManager.h"
 #include "game/run/GameSnapshot.h"
 #include "game/run/GoalManager.h"
+#include "game/shops/CardShop.h"
+#include "game/shops/DisciplinePopup.h"
+#include "game/shops/DogWash.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
 
@@ -39,13 +43,34 @@ protected:
         match.Start();
         ASSERT_TRUE(match.WaitFor([&] { return player().HandsPlayed() == 1; }));
     }
+    /// Goes through the shops that open by themselves, buying nothing; of all disciplines it takes the vet's bill.
+    void PassShop()
+    {
+        const Ref<Shop> shop = GameEvents::ActiveShop.Current();
+        if (!shop)
+            return;
+        if (shop != lastShop)
+            visits.push_back(shop->ID());
+        if (auto* popup = dynamic_cast<DisciplinePopup*>(shop.Get()); !popup)
+            Shop::CloseShop();
+        else if (shop == lastShop)
+            popup->SelectCardIndex(0);
+        else
+            popup->Deal({std::make_shared<CardData>(903, "", "VetBill", std::vector<std::string>{"vetbill"})});
+        lastShop = shop;
+    }
     Rest AtRest()
     {
+        visits.clear();
+        int quietFrames = 0;  // an item that opens a shop lies there for a second
         EXPECT_TRUE(match.WaitFor([&] {
-            return player().HandCount() > 0 && !hand().IsAwaitingNewHand() && !player().IsJostling() &&
-                   match.manager().ParticleManager->PointsOnTheWay() == 0 &&
-                   match.manager().ParticleManager->MoneyOnTheWay() == 0 &&
-                   NonPlayerCardManager::Instance()->Landings().empty();
+            PassShop();
+            const bool isQuiet = !player().InShop() && player().HandCount() > 0 && !hand().IsAwaitingNewHand() &&
+                                 !player().IsJostling() && match.manager().ParticleManager->PointsOnTheWay() == 0 &&
+                                 match.manager().ParticleManager->MoneyOnTheWay() == 0 &&
+                                 NonPlayerCardManager::Instance()->Landings().empty();
+            quietFrames = isQuiet ? quietFrames + 1 : 0;
+            return quietFrames > 90;
         }));
         Rest rest{player().Money(),
                   player().Score(),
@@ -82,7 +107,36 @@ protected:
             hand().AddCardToDiscard(player().Hand().back().Get(), nullptr);
     }
 
-    TestMatch match{{.starts = false, .effects = true}};
+    /// As if the player had dropped it.
+    void PutShop(const char* body, const char* keyword)
+    {
+        Spawning::SpawnEntity(std::make_shared<CardData>(902, "", body, std::vector<std::string>{"Trainer", keyword}),
+                              Vector3{0, -2, 0});
+        EXPECT_TRUE(match.WaitFor([] { return bool(GameEvents::ActiveShop.Current()); }));
+    }
+    /// Drags the first tool into the tub.
+    void UseTool()
+    {
+        auto& wash = dynamic_cast<DogWash&>(*GameEvents::ActiveShop.Current());
+        match.Advance(1);
+        using engine::InputEvent;
+        const Vector2 tool = wash.cardsInHand.front()->Object().Position().XY() / engine::kCanvasUnit;
+        const Vector2 from{960 + tool.x, 540 + tool.y}, tub{1030, 1080 - 448};
+        const auto touch = [&](InputEvent::Kind kind, Vector2 place) {
+            match.runtime.devices.Push(InputEvent::Touch(kind, 1, place));
+            match.Frame();
+        };
+        touch(InputEvent::Kind::TouchBegan, from);
+        for (int i = 1; i <= 12; ++i)
+            touch(InputEvent::Kind::TouchMoved, from + (tub - from) * (float(i) / 12));
+        match.Advance(0.2);
+        touch(InputEvent::Kind::TouchEnded, tub);
+        EXPECT_LT(wash.HandCount(), 3) << "no tool was used";
+    }
+
+    TestMatch match{{.starts = false, .items = true, .effects = true}};
+    std::vector<std::string> visits;  ///< the shops that opened on the way to rest
+    Ref<Shop> lastShop;
 };
 
 CardDataPtr DogCard(const char* body, std::vector<std::string> traits = {})
@@ -97,6 +151,7 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
     struct Moment {
         const char* name;
         std::function<void()> begin;
+        std::vector<std::string> shops = {};  ///< that open when the run goes on
     };
     const Moment moments[] = {
         {"nothing happens", [&] { match.Advance(1); }},
@@ -136,6 +191,48 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
              EXPECT_TRUE(shuffled);
              match.Advance(0.3);
          }},
+        {"the dog wash flies",
+         [&] {
+             match.manager().GivePoints(150, Vector3{});
+             EXPECT_TRUE(match.WaitFor([] { return !NonPlayerCardManager::Instance()->Landings().empty(); }));
+         },
+         {"dogwash"}},
+        {"the dog wash is open", [&] { PutShop("DogWash", "OpenDogWash"); }, {"dogwash"}},
+        {"a tool of the dog wash was just used",
+         [&] {
+             PutShop("DogWash", "OpenDogWash");
+             UseTool();
+         }},
+        {"a card of the pet shop was just bought",
+         [&] {
+             player().SetMoney(500);
+             PutShop("PetShop", "OpenPetShop");
+             match.Advance(0.2);
+             CardShop& shop = *GameEvents::ActiveCardShop();
+             EXPECT_TRUE(shop.BuyCard(shop.cardsInHand.front().Get()));
+         }},
+        {"new stock was just paid for",
+         [&] {
+             PutShop("PetShop", "OpenPetShop");
+             match.Advance(0.2);
+             GameEvents::ActiveCardShop()->ReRollShop();
+         }},
+        {"a second shop waits",
+         [&] {
+             PutShop("DogWash", "OpenDogWash");
+             Spawning::SpawnEntity(
+                 std::make_shared<CardData>(904, "", "PetShop", std::vector<std::string>{"Trainer", "OpenPetShop"}),
+                 Vector3{1, -2, 0});
+             match.Advance(2);
+         },
+         {"dogwash", "shop"}},
+        {"a discipline is to be chosen",
+         [&] {
+             player().SetHandsPlayed(player().HandsPerGoal);
+             PlayHand();
+             EXPECT_TRUE(match.WaitFor([] { return bool(GameEvents::ActiveShop.Current()); }));
+         },
+         {"disciplineShop"}},
     };
     for (const Moment& moment : moments) {
         SCOPED_TRACE(moment.name);
@@ -152,6 +249,7 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
         match.manager().ContinueGame();
         ASSERT_TRUE(match.WaitFor([&] { return player().IsActive(); }));
         EXPECT_EQ(AtRest(), playedOn);
+        EXPECT_EQ(visits, moment.shops);
         match.Leave();
     }
 }

@@ -17,18 +17,20 @@ void ShopItem::OnFrame(float seconds)
     if (Triggered)
         return;
     Triggered = true;
-    Open();
+    GameManager& manager = *GameManager::Instance();
+    manager.Player()->shops.Add(Shop(), *this);
+    manager.LoadShop(Shop());
     CallAfter(1, [this] { DestroyYardEntity(this); });
 }
 
-void OpenDogWash::Open()
+ShopType OpenDogWash::Shop() const
 {
-    GameManager::Instance()->LoadShop(ShopType::DogWash);
+    return ShopType::DogWash;
 }
 
-void OpenPetShop::Open()
+ShopType OpenPetShop::Shop() const
 {
-    GameManager::Instance()->LoadShop(ShopType::PetShop);
+    return ShopType::PetShop;
 }
 
 }  // namespace Scrumble

@@ -4,6 +4,8 @@
 
 namespace Scrumble {
 
+enum class ShopType : int;
+
 /// A trainer item that opens a shop as soon as it is in the yard.
 class ShopItem : public NonDogEntity, public virtual ICardImageResource, public ICardComponentKeywords {
 public:
@@ -17,7 +19,7 @@ public:
     std::vector<std::string> Keywords() const override { return {"keyword.trainer"}; }
 
 private:
-    virtual void Open() = 0;
+    virtual ShopType Shop() const = 0;
     virtual std::string ArtName() const = 0;
     void OnFrame(float seconds) override;
 };
@@ -28,7 +30,7 @@ public:
 
 private:
     std::string ArtName() const override { return "dog_wash"; }
-    void Open() override;
+    ShopType Shop() const override;
 };
 
 class OpenPetShop final : public ShopItem {
@@ -37,7 +39,7 @@ public:
 
 private:
     std::string ArtName() const override { return "pet_shop"; }
-    void Open() override;
+    ShopType Shop() const override;
 };
 
 }  // namespace Scrumble
