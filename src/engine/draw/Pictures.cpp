@@ -41,6 +41,19 @@ Rect StretchedPart(const Sprite& sprite, const Rect& area)
             sprite.pixels.width * x, sprite.pixels.height * y};
 }
 
+/// Its middle, at most that wide.
+Rect NarrowedX(const Rect& cell, float width)
+{
+    const float spare = std::max(cell.width - width, 0.0f);
+    return {cell.x + spare / 2, cell.y, cell.width - spare, cell.height};
+}
+
+Rect NarrowedY(const Rect& cell, float height)
+{
+    const float spare = std::max(cell.height - height, 0.0f);
+    return {cell.x, cell.y + spare / 2, cell.width, cell.height - spare};
+}
+
 }  // namespace
 
 void DrawSprite(Renderer& renderer, DrawState state, const Sprite& sprite, const Matrix4& place, Color color,
@@ -111,9 +124,14 @@ void DrawSliced(Renderer& renderer, DrawState state, const Sprite& sprite, const
         for (int column = 0; column < 3; ++column) {
             if (row == 1 && column == 1 && !fillCenter)
                 continue;
-            const Rect cell = Rect::MinMax({sourceX[column], sourceY[row]}, {sourceX[column + 1], sourceY[row + 1]});
-            const Rect part = Intersection(cell, drawn);
             const float width = shownX[column + 1] - shownX[column], height = shownY[row + 1] - shownY[row];
+            Rect cell = Rect::MinMax({sourceX[column], sourceY[row]}, {sourceX[column + 1], sourceY[row + 1]});
+            // Squeezed into a narrow gap, the middle would be a blurred line.
+            if (column == 1)
+                cell = NarrowedX(cell, width / unitX);
+            if (row == 1)
+                cell = NarrowedY(cell, height / unitY);
+            const Rect part = Intersection(cell, drawn);
             if (part.width <= 0 || part.height <= 0 || width <= 0 || height <= 0)
                 continue;
             const float x = width / cell.width, y = height / cell.height;
