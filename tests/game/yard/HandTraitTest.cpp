@@ -4,6 +4,7 @@
 #include "game/common/Locator.h"
 #include "game/yard/TopDogDetector.h"
 #include "game/yard/YardTest.h"
+#include "game/yard/traits/Crated.h"
 #include "game/yard/traits/Digs.h"
 #include "game/yard/traits/Pack.h"
 #include "game/yard/traits/Zoomy.h"
@@ -32,6 +33,16 @@ TEST_F(HandTrait, ADogThatDigsBringsOneCardWhenItMerges)
     match.Advance(1);
     EXPECT_EQ(Sizes(), std::vector{4});
     EXPECT_EQ(match.player().HandCount(), 4);
+}
+
+TEST_F(HandTrait, ACrateThatEndsAHandStaysShutForThreeMore)
+{
+    Card* card = Hand().AddCardToHand(CardData::ForDog(3, {"Crated"}));
+    match.Frame();
+    YardEntity* dog = Spawning::SpawnEntity(*card, nullptr, Vector3{});
+    Hand().cardsInHand.clear();
+    match.Frame();
+    EXPECT_EQ(dog->TryGetTrait<Crated>()->UnlocksAfterHandsPlayed(), 3);
 }
 
 TEST_F(HandTrait, DiggingInAnEmptyDeckIsTold)

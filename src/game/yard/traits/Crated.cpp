@@ -104,6 +104,9 @@ std::vector<Dog*> Crated::TouchingDogs() const
 void Crated::Remember(Memory& memory)
 {
     Trait::Remember(memory);
+    // On a card nothing counts yet: the dog decides when it lands.
+    if (memory.Writes() && !HasStarted() && !restored_)
+        return;
     int hands = memory.Writes() ? unlocksAfterHandPlayed : 0;
     memory(kHandsLeft, hands);
     if (memory.Writes() || hands <= 0)
