@@ -173,10 +173,12 @@ void GiveCard(Driver& driver, const std::vector<std::string>& words)
     if (Constants::PrefabToSize(card->BaseDogPrefab()) == -1 && card->Behaviours().empty()) {
         CardDataPtr known;
         for (const char* deck :
-             {"Deck.01.FirstLitter", "Decks/Trainers", "Disciplines/First", "Disciplines/Second", "Disciplines/Third"})
-            for (const CardDataPtr& one : engine::Assets::LoadNow<DeckAsset>(deck)->Cards().Items())
+             {"Deck.01.FirstLitter", "Decks/Trainers", "Disciplines/First", "Disciplines/Second", "Disciplines/Third"}) {
+            const DeckAssetPtr cards = engine::Assets::LoadNow<DeckAsset>(deck);
+            for (const CardDataPtr& one : cards->Cards().Items())
                 if (one->BaseDogPrefab() == card->BaseDogPrefab())
                     known = one;
+        }
         if (!known)
             throw std::runtime_error("there is no card \"" + card->BaseDogPrefab() + "\"");
         const int id = card->IDName();

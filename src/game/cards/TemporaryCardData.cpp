@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "game/cards/Card.h"
+#include "game/common/GameEvents.h"
 
 namespace Scrumble {
 
@@ -33,8 +34,12 @@ TemporaryCardData& TemporaryCardData::AppendLocalMove(Vector3 localPosition, flo
 
 TemporaryCardData& TemporaryCardData::AppendCallback(Call callback)
 {
+    // The deck of the next run is none of its business.
     if (sequence_)
-        sequence_->AppendCall([this, callback = std::move(callback)] { callback(*this); });
+        sequence_->AppendCall([this, callback = std::move(callback), run = GameEvents::AbortGameplayToken()] {
+            if (!run.IsCancelled())
+                callback(*this);
+        });
     return *this;
 }
 
