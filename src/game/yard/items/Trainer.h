@@ -25,6 +25,7 @@ public:
     std::string OuterFill() const override { return "CardArt/Trainers/Backs/trainer_blank_" + ArtName(); }
     std::string InnerImage() const override { return "CardArt/Trainers/Icons/trainer_icon_" + ArtName(); }
     std::string Yard() const override { return InnerImage(); }
+    std::string Corner() const override { return "CardArt/Cards/card_corner_trainer_" + ArtName(); }
     std::string InnerBorder() const override { return {}; }
     std::string OuterBorder() const override { return {}; }
     SpritePtr TooltipOuter() const override;
