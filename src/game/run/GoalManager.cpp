@@ -152,14 +152,18 @@ void GoalManager::RewardEvent::GetReward()
 
 void GoalManager::RewardEvent::ShowDogWash()
 {
+    if (instance && instance->HandsIndicator)
+        PlayDogWash(instance->HandsIndicator->Position(), instance.Get());
+}
+
+void GoalManager::PlayDogWash(Vector3 from, IEventOrigin* origin)
+{
     NonPlayerCardManager* cards = NonPlayerCardManager::Instance();
-    if (!instance || !instance->HandsIndicator || !cards || !Constants::GetComponent("OpenDogWash"))
+    if (!cards || !Constants::GetComponent("OpenDogWash"))
         return;
     const auto record = std::make_shared<CardData>(-1, "trainer_dog_wash", "DogWash",
                                                    std::vector<std::string>{"Dog Wash", "OpenDogWash"});
-    Card* card =
-        cards->PlayCard(record, instance->HandsIndicator->Position(), cards->CenterFocusPosition(), instance.Get());
-    if (card)
+    if (Card* card = cards->PlayCard(record, from, cards->CenterFocusPosition(), origin))
         card->OverrideSorting(true, "Shop", -1);
 }
 

@@ -42,6 +42,8 @@ public:
     static int HandsPerGoal();
     static void SetHandsPerGoal(int hands);
     static bool PedigreeMode();
+    /// The card that opens the dog wash flies from there to the middle of the screen.
+    static void PlayDogWash(Vector3 from, IEventOrigin* origin);
 
     /// The player is never punished. The tag Abdicate sets it.
     static inline bool AbdicateEffectActive = false;

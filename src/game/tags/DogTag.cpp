@@ -107,11 +107,16 @@ void DogTag::GetAllRarities(std::vector<Tamsel::Rarity>& rarities)
 
 std::string DogTag::DescriptionWith(std::string_view counterKey, int number) const
 {
+    return DescriptionWith(counterKey, std::to_string(number));
+}
+
+std::string DogTag::DescriptionWith(std::string_view counterKey, const std::string& word) const
+{
     // The catalogue asks an example without a card, for the key of the text.
     if (!Object().Get<Card>())
         return DogTag::Description();
     return Instance().GetLocalisedString(DogTag::Description()) + "\n" +
-           Instance().GetLocalisedString(counterKey, {std::to_string(number)});
+           Instance().GetLocalisedString(counterKey, {word});
 }
 
 // -- its life on the collar

@@ -202,7 +202,8 @@ protected:
     /// At once.
     void FinishDestroyTag();
 
-    /// Its description, and below it a text with a number.
+    /// Its description, and below it a text with a number or a word.
+    std::string DescriptionWith(std::string_view counterKey, const std::string& word) const;
     std::string DescriptionWith(std::string_view counterKey, int number) const;
 
     static PlayerCardsHand& Hand();

@@ -12,7 +12,9 @@
 #include "game/cards/PlayerCardsHand.h"
 #include "game/cards/TagHand.h"
 #include "game/catalogue/ComponentRegistry.h"
+#include "game/common/ShopType.h"
 #include "game/run/GameSnapshot.h"
+#include "game/shops/Shop.h"
 #include "game/tags/DogTag.h"
 #include "game/yard/YardTest.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
@@ -199,6 +201,18 @@ protected:
         Scrumble::NonPlayerCardManager::Instance()->AutoPlayFromHand(card, &player(), 0.1f);
         match.Advance(0.3);
         return record;
+    }
+    /// Opens it and goes in.
+    void Visit(Scrumble::ShopType type)
+    {
+        match.manager().LoadShop(type);
+        ASSERT_TRUE(match.WaitFor([] { return bool(Scrumble::GameEvents::ActiveShop.Current()); }));
+        match.Frame();
+    }
+    void LeaveShop()
+    {
+        EXPECT_TRUE(Scrumble::Shop::CloseShop());
+        ASSERT_TRUE(match.WaitFor([this] { return !match.manager().InShop(); }));
     }
     void NewHand()
     {

@@ -1,0 +1,21 @@
+#include "game/shops/CardShop.h"
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Opening the pet shop pays $5.
+class Investor final : public DogTag {
+    void OnTagStart() override { Listen(GameEvents::ActiveShop, &Investor::OnShop); }
+
+    void OnShop(Ref<Shop> shop)
+    {
+        if (!dynamic_cast<CardShop*>(shop.Get()))
+            return;
+        Jangle();
+        PayMoney(5);
+    }
+};
+
+DEFINE_TAG(Investor)
+
+}  // namespace Scrumble

@@ -1,0 +1,60 @@
+#include "game/catalogue/ComponentRegistry.h"
+#include "game/shops/CardShop.h"
+#include "game/tags/DogTag.h"
+#include "game/yard/traits/Trait.h"
+
+namespace Scrumble {
+
+/// The pet shop sells more dogs with the most common trait in your deck.
+class Specialist final : public DogTag {
+    static constexpr int kPercent = 60;
+
+    std::string Description() const override
+    {
+        const auto* trait = trait_.empty() ? nullptr : Constants::FindOfType<Trait>(trait_);
+        return trait ? DescriptionWith("dogtag.obedience.counter", Instance().GetLocalisedString(trait->Title()))
+                     : DogTag::Description();
+    }
+    void OnAppearInShop() override { trait_ = MostCommonTrait(); }
+
+    void OnTagStart() override
+    {
+        trait_ = MostCommonTrait();
+        GameEvents::ActiveShop.AddListener(this, &Specialist::Boost, true);
+        Listen(GameEvents::OnPlayerPurchased, &Specialist::Boost);
+    }
+    void OnTagDestroy() override
+    {
+        if (auto* shop = GameEvents::ActiveCardShop())
+            shop->TraitApplyChance.erase(trait_);
+    }
+    void Boost()
+    {
+        auto* shop = GameEvents::ActiveCardShop();
+        if (!shop)
+            return;
+        shop->TraitApplyChance.erase(trait_);
+        trait_ = MostCommonTrait();
+        if (!trait_.empty())
+            shop->TraitApplyChance.emplace(trait_, kPercent);
+    }
+    /// Of several, the one that comes first in the deck.
+    static std::string MostCommonTrait()
+    {
+        const std::vector<std::string>& traits = Constants::Traits::AllBehaviourKeys();
+        std::vector<std::string> found;
+        for (const CardDataPtr& card : Deck())
+            for (const std::string& trait : card->Behaviours())
+                if (std::ranges::count(traits, trait) > 0)
+                    found.push_back(trait);
+        const auto most =
+            std::ranges::max_element(found, {}, [&](const auto& trait) { return std::ranges::count(found, trait); });
+        return most == found.end() ? std::string() : *most;
+    }
+
+    std::string trait_;  // that is sold more often
+};
+
+DEFINE_TAG(Specialist)
+
+}  // namespace Scrumble
