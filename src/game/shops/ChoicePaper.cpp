@@ -2,6 +2,8 @@
 
 #include "engine/interface/Layout.h"
 #include "game/cards/Card.h"
+#include "game/cards/CardTable.h"
+#include "game/cards/CardVisual.h"
 #include "game/cards/VisualCardsHandler.h"
 #include "game/catalogue/ITooltipItem.h"
 #include "game/common/Locator.h"
@@ -70,6 +72,17 @@ SceneObject& AddPictures(SceneObject& frame, std::string overlay)
     pictures.SetLocalScale(kCardScale);
     pictures.Add<VisualCardsHandler>().overlayID = std::move(overlay);
     return pictures;
+}
+
+std::shared_ptr<Template> CardSlot()
+{
+    static const auto picture = std::make_shared<Template>("Choice", [](SceneObject& root) {
+        BuildCardVisual(root, false);
+        auto& visual = *root.Get<CardVisual>();
+        visual.scaleOnHover = visual.scaleOnSelect = 1.04f;
+    });
+    static const auto slot = CardSlotTemplate("CardSlot", picture);
+    return slot;
 }
 
 void Explain(const Card& card)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -18,6 +19,9 @@ SceneObject& Add(SceneObject& frame, std::string_view sign, float signWidth, std
 /// hand. Their pictures belong below `AddPictures`.
 SceneObject& AddRow(SceneObject& frame, float distance);
 SceneObject& AddPictures(SceneObject& frame, std::string overlay);
+
+/// For the cards there: a touched one doesn't grow over its words.
+std::shared_ptr<Template> CardSlot();
 
 /// Writes below a card what it is called and what it does.
 void Explain(const Card& card);

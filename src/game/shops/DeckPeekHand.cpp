@@ -26,6 +26,8 @@ namespace Scrumble {
 
 namespace {
 
+constexpr float kTouched = 1.04f;
+
 bool CanBePicked(const CardData& card)
 {
     if (DeckPeekManager::IsCutting())
@@ -95,7 +97,8 @@ void DeckPeekHand::OnLateFrame(float)
             isFresh_ = true;
             continue;
         }
-        card->cardVisual->idleFollowSpeed = 60;  // it is scrolled
+        card->cardVisual->idleFollowSpeed = 60;                                       // it is scrolled
+        card->cardVisual->scaleOnHover = card->cardVisual->scaleOnSelect = kTouched;  // the first row has little room
         // Only what lies on the field can be seen.
         for (OverlayMask* mask : card->cardVisual->Object().GetAllInChildren<OverlayMask>(true)) {
             if (!mask->activeMaterial)

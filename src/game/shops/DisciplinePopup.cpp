@@ -6,7 +6,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/base/Random.h"
 #include "game/cards/Card.h"
-#include "game/cards/CardTable.h"
 #include "game/cards/CardTap.h"
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/VisualCardsHandler.h"
@@ -130,7 +129,7 @@ void BuildDisciplinePopup(SceneObject& root)
                  Build::Sentence(42).Centered().In(Build::kCream));
 
     auto& popup = ChoicePaper::AddRow(frame, 334).Add<DisciplinePopup>();
-    popup.slotTemplate = CardSlotTemplate("CardSlot").get();
+    popup.slotTemplate = ChoicePaper::CardSlot().get();
     popup.visualCardsHandler = ChoicePaper::AddPictures(frame, kHighlight).Get<VisualCardsHandler>();
     popup.BaseDeckAsset = engine::Assets::LoadNow<DeckAsset>("Disciplines/All");
     for (const char* tier : {"Disciplines/First", "Disciplines/Second", "Disciplines/Third"})

@@ -175,7 +175,7 @@ void BuildRewardPopup(SceneObject& root)
     Build::Picture(frame, "reward/bunting_right", Vector2{1562 - kCorner - kHalfLong, kLine + kHalfHigh});
 
     auto& popup = ChoicePaper::AddRow(frame, 480).Add<RewardPopup>();
-    popup.slotTemplate = CardSlotTemplate("CardSlot").get();
+    popup.slotTemplate = ChoicePaper::CardSlot().get();
     popup.tagSlotTemplate = CardSlotTemplate("TagShopSlot").get();
     popup.visualCardsHandler = ChoicePaper::AddPictures(frame, kHighlight).Get<VisualCardsHandler>();
     popup.DogTags = engine::Assets::LoadNow<DeckAsset>("Decks/RewardTags");

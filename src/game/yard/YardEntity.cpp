@@ -569,8 +569,10 @@ Tamsel::ListenerResponse YardEntity::OnUIHighlight(UIHighlight::HighlightData& h
     const std::string id = entityData_ ? std::to_string(entityData_->IDName()) : std::string();
     const auto& lit = highlight.highlightedComponents;
     const bool dimmed = highlight.enabled && !lit.count(Object().Name()) && !lit.count(id);
-    for (auto* renderer : Object().GetAllInChildren<engine::SpriteRenderer>(true))
+    for (auto* renderer : Object().GetAllInChildren<engine::SpriteRenderer>(true)) {
         renderer->properties.SetFloat("_Dimmed", dimmed ? 1.0f : 0.0f);
+        renderer->properties.SetColor("_DimmedFill", Constants::GetColour("global/challenge_d_purple"));
+    }
     return Tamsel::ListenerResponse::Continue;
 }
 

@@ -15,6 +15,9 @@
 #include "game/interface/UITooltipCanvas.h"
 #include "game/interface/UITooltipItem.h"
 #include "game/screens/GameplayPanel.h"
+#include "game/shops/DeckPeekHand.h"
+#include "game/shops/DeckPeekManager.h"
+#include "game/shops/DisciplinePopup.h"
 #include "game/shops/Shop.h"
 #include "game/yard/Spawning.h"
 
@@ -110,15 +113,32 @@ TEST_F(TooltipTest, TheyStandWhollyOnTheScreenWhateverTheyExplain)
             match.Frame();
             EXPECT_TRUE(Rows().empty()) << "what is gone explains nothing";
         }
-    for (const ShopType type : {ShopType::PetShop, ShopType::DogWash}) {
+    const auto expectForEach = [this](const char* what, const HorizontalCardHolder& row) {
+        EXPECT_GT(row.HandCount(), 0);
+        for (const Ref<Card>& card : row.Hand()) {
+            tooltips().ShowTooltips(*card);
+            ExpectWhollyOnTheScreen(what);
+        }
+    };
+    for (int size = 1; size < 60; ++size) {
+        match.player().cardHolder->AddCardToDraw(CardData::ForDog(size % 13 + 1, {"Fleas", "Sleepy", "Barky"}));
+        match.player().cardHolder->AddCardToDiscard(CardData::ForDog(size % 13 + 1, {"Royal"}), nullptr);
+    }
+    UIPanel::TogglePanel<DeckPeekManager>();
+    match.Advance(0.5);
+    auto& peek = *UIPanel::GetPanel<DeckPeekManager>();
+    expectForEach("a card to draw", *peek.drawPeekHand);
+    expectForEach("a discarded card", *peek.discardPeekHand);
+    peek.SetActive(false);
+    for (const ShopType type : {ShopType::PetShop, ShopType::DogWash, ShopType::Reward, ShopType::Discipline}) {
         match.manager().LoadShop(type);
         match.WaitFor([] { return bool(GameEvents::ActiveShop.Current()); });
         match.Advance(1);
-        for (const Ref<Card>& card : GameEvents::ActiveShop.Current()->cardsInHand) {
-            tooltips().ShowTooltips(*card);
-            ExpectWhollyOnTheScreen("an offer");
-        }
-        Shop::CloseShop();
+        expectForEach("an offer", *GameEvents::ActiveShop.Current());
+        if (auto* popup = dynamic_cast<DisciplinePopup*>(GameEvents::ActiveShop.Current().Get()))
+            popup->SelectCardIndex(0);
+        else
+            Shop::CloseShop();
         EXPECT_TRUE(Rows().empty());
         match.Advance(0.2);
     }
