@@ -478,7 +478,7 @@ void Card::PlayTraitReleaseSound()
 
 engine::RectTransform* Card::UITransform() const
 {
-    return cardVisual ? cardVisual->UITransform() : nullptr;
+    return cardVisual ? cardVisual->UITransform() : Object().Rect();
 }
 
 Vector2 Card::InputTargetPosition() const
