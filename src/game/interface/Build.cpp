@@ -1,7 +1,5 @@
 #include "game/interface/Build.h"
 
-#include "audio/AudioPlayHelper.h"
-#include "audio/scene/AudioClickableCanvasElement.h"
 #include "engine/assets/Assets.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/ScrollView.h"
@@ -263,9 +261,6 @@ static void AddPlate(UIButton& button, Area area, std::string_view color, bool s
     button.foregroundImage = &face;
     Dress(button, color, small);
     button.TransitionTo(button.normalState);
-    auto& sounds = object.Add<Sonwick::AudioClickableCanvasElement>();
-    sounds.clickSFX = Sonwick::AudioPlayHelper::Find("ui_button_press_random");
-    sounds.hoverSFX = Sonwick::AudioPlayHelper::Find("ui_button_hover_random");
     button.SetEnabled(true);
 }
 

@@ -1,5 +1,7 @@
 #include "game/interface/UIButton.h"
 
+#include "audio/AudioPlayHelper.h"
+#include "audio/scene/AudioClickableCanvasElement.h"
 #include "engine/assets/Assets.h"
 #include "engine/interface/EventSystem.h"
 #include "engine/objects/SceneObject.h"
@@ -10,6 +12,11 @@ namespace Scrumble {
 
 void UIButton::OnCreate()
 {
+    if (!Object().Get<Sonwick::AudioClickableCanvasElement>()) {
+        auto& sounds = Object().Add<Sonwick::AudioClickableCanvasElement>();
+        sounds.clickSFX = Sonwick::AudioPlayHelper::Find("ui_button_press_random");
+        sounds.hoverSFX = Sonwick::AudioPlayHelper::Find("ui_button_hover_random");
+    }
     tintsTarget = false;  // the looks do
     if (foregroundImage)
         target = foregroundImage;
