@@ -36,16 +36,17 @@ function rulesFor(rules, name, kind) {
 }
 
 /** The sounds as the game's SoundBank reads them. */
-function makeBank(sounds, { sounds: rules, landings }) {
-  const cuesOf = name => sounds[name].clips.map(_clip => ({ _clip, _bus: `Buses/${sounds[name].bus}`, _loop: sounds[name].loop, ...rulesFor(rules, name, 'cue') }));
+function makeBank(sounds, { sounds: rules, landings, merges }) {
+  const cuesOf = name => sounds[name].clips.map(_clip => ({ name, _clip, _bus: `Buses/${sounds[name].bus}`, _loop: sounds[name].loop, ...rulesFor(rules, name, 'cue') }));
   const containerOf = (name, cues, more = {}) => ({ type: 'AudioRandomContainer', name, ...rulesFor(rules, name, 'container'), ...more, Cues: cues });
-  const Entries = Object.keys(sounds).map(Name => {
-    const cues = cuesOf(Name);
+  const assetOf = name => {
+    const cues = cuesOf(name);
     const one = cue => ({ type: 'SoundCue', ...cue });
-    if (sounds[Name].kind === 'random') return { Name, Asset: containerOf(Name, cues) };
-    if (sounds[Name].kind === 'layers') return { Name, Asset: { type: 'AudioLayerContainer', Heads: cues.map(cue => ({ Asset: one(cue) })) } };
-    return { Name, Asset: one(cues[0]) };
-  });
+    if (sounds[name].kind === 'random') return containerOf(name, cues);
+    if (sounds[name].kind === 'layers') return { type: 'AudioLayerContainer', Heads: cues.map(cue => ({ Asset: one(cue) })) };
+    return one(cues[0]);
+  };
+  const Entries = Object.keys(sounds).map(Name => ({ Name, Asset: assetOf(Name) }));
   for (const surface of landings.surfaces) {
     const cues = cuesOf(`foley_impact_${surface}_random`);
     const Items = Object.entries(landings.steps).map(([step, { FloatMin, FloatMax, ...members }]) => ({
@@ -55,6 +56,8 @@ function makeBank(sounds, { sounds: rules, landings }) {
     }));
     Entries.push({ Name: `foley_impact_${surface}_picker`, Asset: { type: 'AudioPicker', ...landings.picker, Items } });
   }
+  const Items = Object.entries(merges.sizes).map(([name, [IntMin, IntMax]]) => ({ IntMin, IntMax, Asset: assetOf(name) }));
+  Entries.push({ Name: 'sfx_merge_picker', Asset: { type: 'AudioPicker', ...merges.picker, Items } });
   return Entries.sort((a, b) => (a.Name < b.Name ? -1 : 1));
 }
 

@@ -12,14 +12,6 @@ AudioEvent::AudioEvent(AudioAsset* asset, engine::Tracked* defaultOwner, IAudioR
 {
 }
 
-AudioEvent AudioEvent::CreateAndPlay(AudioAsset* asset, engine::Vector3 worldPosition, engine::Tracked* owner,
-                                     const engine::SceneObject* follow, std::function<float()> intensity)
-{
-    AudioEvent event(asset, owner);
-    event.Play(worldPosition, owner, follow, true, -1, std::move(intensity));
-    return event;
-}
-
 bool AudioEvent::Initialized() const
 {
     return run_ && run_->Initialized();

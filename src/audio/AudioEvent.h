@@ -18,10 +18,6 @@ public:
     /// The sound ends with the default owner, unless `Play` is given another one.
     explicit AudioEvent(AudioAsset* asset, engine::Tracked* defaultOwner = nullptr,
                         IAudioRTPCXProvider* xProvider = nullptr, GetXFunc getX = {});
-    /// The event, already playing: the way to play containers that keep running.
-    static AudioEvent CreateAndPlay(AudioAsset* asset, engine::Vector3 worldPosition = {},
-                                    engine::Tracked* owner = nullptr, const engine::SceneObject* follow = nullptr,
-                                    std::function<float()> intensity = {});
 
     bool Initialized() const;
     AudioAsset* Asset() const;

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "audio/AudioLogger.h"
 #include "audio/SoundBank.h"
 #include "audio/assets/AudioConfig.h"
 #include "audio/assets/SoundCue.h"
@@ -88,6 +89,7 @@ void AudioManager::Build(std::shared_ptr<AudioConfig> config)
     engine::Scene& lasting = engine::World::Current().LastingScene();
     config_ = std::move(config);
     slowBegan_ = dspMovedAt_ = Time::Real();
+    logger_ = std::make_unique<AudioLogger>(config_->AudioLoggerSize);
     DefaultRTPCXProvider = config_->DefaultRTPCXProvider;
     global_ = &lasting.Create("Global Audio Controller").Add<GlobalAudioController>();
     listener_ = &lasting.Create("Audio Listener").Add<AudioListenerController>();

@@ -22,6 +22,7 @@ class AudioBasicReverb;
 class AudioConfig;
 class AudioDynamicReverb;
 class AudioListenerController;
+class AudioLogger;
 class AudioPool;
 class AudioReferenceManager;
 class GlobalAudioController;
@@ -80,6 +81,7 @@ public:
     AudioReferenceManager& References() const { return *references_; }
     AudioListenerController& ListenerController() const { return *listener_; }
     GlobalAudioController& GlobalController() const { return *global_; }
+    AudioLogger& Logger() const { return *logger_; }
     /// At most one of the two is there.
     AudioBasicReverb* BasicReverb() const { return basicReverb_; }
     AudioDynamicReverb* DynamicReverb() const { return dynamicReverb_; }
@@ -90,7 +92,7 @@ public:
     void OnFocusChange(bool focus);
     /// Visits everybody in the slow set at once.
     void FinishSlowUpdate();
-    /// For whoever looks for a fault. It keeps nothing.
+    /// Told of what happens to voices. It keeps nothing; whoever looks for a fault lets it fill the `Logger`.
     static void Log(std::string_view, const AudioAsset* = nullptr, const engine::Tracked* = nullptr) {}
 
 private:
@@ -115,6 +117,7 @@ private:
     std::shared_ptr<AudioConfig> config_;
     AudioClock clock_;
     std::unique_ptr<AudioReferenceManager> references_;
+    std::unique_ptr<AudioLogger> logger_;
     AudioPool* pool_ = nullptr;  // its own objects, which go with it
     AudioListenerController* listener_ = nullptr;
     GlobalAudioController* global_ = nullptr;

@@ -74,6 +74,14 @@ VoiceRef AudioPlayHelper::Play(std::string_view name, engine::Vector3 worldPosit
     return Play(Find(name), worldPosition, owner);
 }
 
+AudioEvent AudioPlayHelper::CreateEventAndPlay(AudioAsset* asset, engine::Vector3 worldPosition, engine::Tracked* owner,
+                                               const engine::SceneObject* follow, std::function<float()> intensity)
+{
+    AudioEvent event(asset, owner);
+    event.Play(worldPosition, owner, follow, true, -1, std::move(intensity));
+    return event;
+}
+
 AudioAsset* AudioPlayHelper::Find(std::string_view name)
 {
     const AudioManager* manager = AudioManager::Instance();

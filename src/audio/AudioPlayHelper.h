@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "audio/AudioEvent.h"
 #include "audio/PlaySettings.h"
 #include "audio/VoiceRef.h"
 
@@ -17,6 +18,11 @@ public:
     /// The sound of this name in the global bank.
     static VoiceRef Play(std::string_view name, engine::Vector3 worldPosition = {},
                          const engine::Tracked* owner = nullptr);
+
+    /// An event that already plays: the way to start containers that keep running.
+    static AudioEvent CreateEventAndPlay(AudioAsset* asset, engine::Vector3 worldPosition = {},
+                                         engine::Tracked* owner = nullptr, const engine::SceneObject* follow = nullptr,
+                                         std::function<float()> intensity = {});
 
     /// The sound of this name in the global bank. Null if there is none, or nothing can be heard yet.
     static AudioAsset* Find(std::string_view name);

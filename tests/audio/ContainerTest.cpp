@@ -156,11 +156,7 @@ TEST_F(Containers, ScatteredSoundsComeOneByOneAndOutliveTheField)
     const auto scatter = Random<AudioScatterContainer>(2);
     scatter->MinInterval = scatter->MaxInterval = 0.1f;
     engine::SceneObject& center = runtime.world.Create("center");
-    {
-        AudioEvent event(scatter.get());
-        event.Play({}, nullptr, &center);
-        EXPECT_TRUE(event.IsPlaying());
-    }
+    EXPECT_TRUE(AudioPlayHelper::CreateEventAndPlay(scatter.get(), {}, nullptr, &center).IsPlaying());
     int heard = 0, last = 0;
     for (int frame = 0; frame < 60; ++frame) {
         Frames(1);

@@ -78,6 +78,19 @@ TEST_F(Music, OneChangeAtATimeButAnEndingComesAtOnce)
     EXPECT_THAT(Heard(), testing::ElementsAre("yard"));
 }
 
+TEST_F(Music, AChangeCalledOffCutsNothing)
+{
+    const auto first = Section("first"), second = Section("second");
+    second->PreviousTrackTransitionBehaviour = Transition::Stitch;
+    Manager().PlaySong(first);
+    Advance(0.3);
+    Manager().PlaySong(second);
+    Advance(0.3);
+    Manager().PlaySong(first);
+    Advance(3);
+    EXPECT_THAT(Heard(), testing::ElementsAre("first"));
+}
+
 TEST_F(Music, ATriggerAsksUntilItsSongIsTaken)
 {
     const auto yard = Section("yard"), win = Section("win", 1), endless = Section("endless");

@@ -23,7 +23,7 @@ public:
     void Resume();
     /// Over the fade-out times of its sounds.
     void FadeOut();
-    void ScheduleStop(double dspTime);
+    void ScheduleStop(double dspTime);  ///< 0 takes it back
     /// Follows a curve down, on the player's clock.
     static engine::Task<void> SyncPointFade(std::shared_ptr<MusicEvent> event, engine::Curve curve, float duration);
 

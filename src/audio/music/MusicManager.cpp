@@ -165,6 +165,8 @@ void MusicManager::CancelTransition()
         Other()->FadeOut();
     songPlaying_ = songToPlay_ = songPlayed_;
     toggle_ = 1 - toggle_;
+    if (Other())
+        Other()->ScheduleStop(0);
     BehaviorCheck(Other());
 }
 

@@ -370,7 +370,7 @@ bool AudioSourceController::SetScheduledStartTime(double dspTime, bool moveEnd, 
 
 bool AudioSourceController::SetScheduledEndTime(double dspTime, bool skipFadeOut)
 {
-    if (state_ == AudioState::Stopped || dspTime <= scheduledStart_)
+    if (state_ == AudioState::Stopped || (dspTime != 0 && dspTime <= scheduledStart_))
         return false;
     scheduledEnd_ = dspTime;
     if (skipFadeOut && source_)

@@ -45,7 +45,7 @@ public:
     void SeekTo(float seconds);
     /// For one that hasn't begun.
     bool SetScheduledStartTime(double dspTime, bool moveEnd, bool skipFadeOut);
-    /// Without a fade it ends exactly then; otherwise its fade begins then.
+    /// Without a fade it ends exactly then; otherwise its fade begins then. 0 takes the end back.
     bool SetScheduledEndTime(double dspTime, bool skipFadeOut);
 
     // -- how it is

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "audio/AudioPlayHelper.h"
+#include "audio/assets/AudioPicker.h"
 #include "engine/base/Log.h"
 #include "engine/physics/Collider.h"
 #include "foundation/reporting/ReportingExtensions.h"
@@ -184,7 +185,8 @@ void MergeEvent::Celebrate(YardEntity& result)
             Sonwick::AudioPlayHelper::Play(sound.Get(), place);
     };
     if (const MergeManager* manager = MergeManager::Instance()) {
-        play(manager->mergeDogsSFX);
+        if (manager->mergeDogsSFX)
+            play(manager->mergeDogsSFX->Pick(size));
         if (AnyHas<Friendly>())
             play(manager->mergeFriendlyDogsSFX);
         else if (AnyHas<ExtraGood>())

@@ -11,7 +11,8 @@
 
 namespace Sonwick {
 class AudioAsset;
-}
+class AudioPicker;
+}  // namespace Sonwick
 
 namespace Scrumble {
 
@@ -22,10 +23,10 @@ public:
     static MergeManager* Instance() { return instance_.Get(); }
 
     // -- set by the scene
-    Ref<Template> CardSpawnParticle;  ///< the back of a card
-    Ref<Template> MergeStarAnimator;  ///< the star where the yard is cleared
-    Ref<Sonwick::AudioAsset> mergeDogsSFX, mergeFriendlyDogsSFX, mergeExtraGoodDogsSFX, mergeShowDogsSFX,
-        mergeDigDogsSFX;
+    Ref<Template> CardSpawnParticle;         ///< the back of a card
+    Ref<Template> MergeStarAnimator;         ///< the star where the yard is cleared
+    Ref<Sonwick::AudioPicker> mergeDogsSFX;  ///< by the size of the new dog
+    Ref<Sonwick::AudioAsset> mergeFriendlyDogsSFX, mergeExtraGoodDogsSFX, mergeShowDogsSFX, mergeDigDogsSFX;
 
     Shared<int>& playerMoney;
     Shared<int>& playerscore;       ///< towards the current goal

@@ -1,6 +1,7 @@
 #include "game/yard/Yard.h"
 
 #include "audio/AudioPlayHelper.h"
+#include "audio/assets/AudioPicker.h"
 #include "audio/assets/SoundCue.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
@@ -120,7 +121,7 @@ void AddDetector(SceneObject& yard)
 void AddMerges(SceneObject& yard)
 {
     auto& merges = yard.AddChild("Merges").Add<MergeManager>();
-    merges.mergeDogsSFX = Sonwick::AudioPlayHelper::Find("sfx_merge_1_random");
+    merges.mergeDogsSFX = dynamic_cast<Sonwick::AudioPicker*>(Sonwick::AudioPlayHelper::Find("sfx_merge_picker"));
     merges.mergeFriendlyDogsSFX = Sonwick::AudioPlayHelper::Find("sfx_merge_2_random");
     merges.mergeExtraGoodDogsSFX = Sonwick::AudioPlayHelper::Find("sfx_merge_3_random");
     merges.mergeShowDogsSFX = Sonwick::AudioPlayHelper::Find("sfx_merge_4_random");

@@ -2,7 +2,11 @@
 #include <cmath>
 
 #include "YardTest.h"
+#include "audio/AudioManager.h"
 #include "audio/AudioPlayHelper.h"
+#include "audio/assets/SoundCue.h"
+#include "audio/voices/AudioPool.h"
+#include "audio/voices/AudioSourceController.h"
 #include "engine/interface/Graphic.h"
 #include "engine/objects/World.h"
 #include "game/yard/MergeStar.h"
@@ -44,6 +48,31 @@ TEST_F(YardSound, DogsThudWhenTheyLandAndAreSilentAtRest)
     Put(5, 0, 0);
     EXPECT_GT(Heard("Foley", 1.5), 0.02f);
     EXPECT_EQ(Heard("Foley", 1), 0);
+}
+
+TEST_F(YardSound, BiggerDogsMergeToRicherChordsAndAKingToAFanfare)
+{
+    const auto merged = [&](int size) {
+        Lay(size, -0.2f);
+        Lay(size, 0.2f);
+        std::string name;
+        match.WaitFor(
+            [&] {
+                for (const auto* voice : Sonwick::AudioManager::Instance()->Pool().PlayingControllers())
+                    if (voice->Cue()->Name().starts_with("sfx_merge"))
+                        name = voice->Cue()->Name();
+                return !name.empty();
+            },
+            2);
+        Sonwick::AudioPlayHelper::StopAll();
+        for (YardEntity* dog : World::Current().FindAll<YardEntity>())
+            YardEntity::DestroyYardEntity(dog);
+        match.Advance(0.2);
+        return name;
+    };
+    EXPECT_EQ(merged(1), "sfx_merge_1_random");
+    EXPECT_EQ(merged(6), "sfx_merge_3_random");
+    EXPECT_EQ(merged(12), "sfx_merge_king_cue");
 }
 
 TEST_F(YardSound, WhatComesTogetherIsHeardAsAFewVoices)
