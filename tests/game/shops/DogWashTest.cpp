@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/interface/Selectable.h"
+#include "engine/view/Camera.h"
 #include "game/TestMatch.h"
 #include "game/cards/Card.h"
 #include "game/cards/DeckVisuals.h"
@@ -41,6 +42,22 @@ protected:
     static bool DeckAnswers()
     {
         return GameplayPanel::DeckVisuals()->Object().Get<engine::Selectable>()->IsInteractable();
+    }
+
+    /// Drags a tool into the tub, as a finger does it.
+    void Use(Card& tool)
+    {
+        const auto finger = [this](engine::InputEvent::Kind kind, Vector2 place) {
+            match.runtime.devices.Push(
+                engine::InputEvent::Touch(kind, 1, engine::Camera::Main()->WorldToScreen(Vector3(place))));
+            match.Frame();
+        };
+        const Vector2 from = tool.Object().Position().XY() + Vector2{0, 0.3f}, tub{0.7f, 1};
+        finger(engine::InputEvent::Kind::TouchBegan, from);
+        for (int i = 1; i <= 8; ++i)
+            finger(engine::InputEvent::Kind::TouchMoved, Lerp(from, tub, float(i) / 8));
+        match.Advance(0.2);
+        finger(engine::InputEvent::Kind::TouchEnded, tub);
     }
 
     TestMatch match;
@@ -122,5 +139,26 @@ TEST_F(DogWashTest, TheDeckAnswersAgainWhicheverWayItCloses)
         match.Advance(0.1);
         EXPECT_TRUE(DeckAnswers());
         Visit();
+    }
+}
+
+TEST_F(DogWashTest, OneToolIsUsedOrWithATagAllThree)
+{
+    for (const int tools : {1, 3}) {
+        SCOPED_TRACE(tools);
+        const Switch::Holder all = tools == 3 ? DogWash::AllowAllChoices.Hold() : Switch::Holder();
+        Visit();
+        for (int used = 1; used <= tools; ++used) {
+            match.Advance(1);
+            const Ref<Shop> wash = GameEvents::ActiveShop.Current();
+            ASSERT_TRUE(wash);
+            Use(*wash->Hand().front());
+            EXPECT_EQ(wash->HandCount(), 3 - used);
+            EXPECT_EQ(DeckAnswers(), used < tools);
+        }
+        match.Advance(2);
+        EXPECT_FALSE(GameEvents::ActiveShop.Current());
+        EXPECT_TRUE(DeckAnswers());
+        EXPECT_EQ(Locks(), 0);
     }
 }
