@@ -3,11 +3,14 @@
 
 #include "engine/interface/Canvas.h"
 #include "game/TestMatch.h"
+#include "game/common/SharedVariables.h"
 #include "game/common/ShopType.h"
 #include "game/interface/Build.h"
 #include "game/interface/HighlightedPanel.h"
 #include "game/screens/ShopPanel.h"
+#include "game/shops/PriceTagTint.h"
 #include "game/shops/Shop.h"
+#include "game/shops/ShopDeckGeneratorMono.h"
 #include "game/yard/Spawning.h"
 
 using namespace Scrumble;
@@ -177,4 +180,48 @@ TEST_F(ShopTest, ModifiersAddUp)
     EXPECT_TRUE(shop.RemoveGlobalPriceModifier("karen"));
     EXPECT_FALSE(shop.RemoveGlobalPriceModifier("karen"));
     EXPECT_EQ(shop.PriceOf(10), 9);
+}
+
+TEST_F(ShopTest, DecksOfTheTiersFollowTheOdds)
+{
+    const auto rankCards = std::make_shared<DeckAsset>("Ranks");
+    for (int size = 1; size <= 13; ++size)
+        rankCards->Cards().Add(CardData::ForDog(size));
+    const auto generate = [&](int tiers) {
+        std::vector<DeckAssetPtr> decks;
+        for (int i = 0; i < tiers; ++i)
+            decks.push_back(std::make_shared<DeckAsset>("Tier"));
+        auto& generator = match.runtime.world.Create("Generator").AddDisabled<ShopDeckGeneratorMono>();
+        generator.rankCards = rankCards;
+        generator.shopTierDecks = decks;
+        generator.SetEnabled(true);
+        match.Frame();
+        std::vector<std::string> ranks;
+        for (const DeckAssetPtr& deck : decks) {
+            ranks.emplace_back();
+            for (const CardDataPtr& card : deck->Cards())
+                ranks.back() += card->Image();
+        }
+        return ranks;
+    };
+    const std::vector<std::string> ranks = generate(10);
+    EXPECT_EQ(ranks[0], std::string(17, 'A'));
+    EXPECT_EQ(ranks[2], std::string(13, 'A') + "2222");
+    EXPECT_EQ(ranks[9], "55666677778888999");
+    match.expectsErrors = true;
+    EXPECT_THAT(generate(9), testing::Each(""));
+}
+
+TEST_F(ShopTest, APictureFollowsAPrice)
+{
+    auto& image = match.runtime.world.Create("Price").Add<engine::Image>();
+    auto& tint = image.Object().AddDisabled<PriceTagTint>();
+    tint.ExternalPrice = "somePrice";
+    tint.PriceSpriteRenderer = &image;
+    tint.SetEnabled(true);
+    for (const int price : {0, 4, 500, -1}) {
+        SharedVariables::Int("somePrice") = price;
+        match.Frame();
+        EXPECT_EQ(image.color, Settings::Instance()->GetPriceColor(price < 0 ? 500 : price));
+    }
 }
