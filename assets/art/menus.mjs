@@ -10,7 +10,7 @@ import { DECKS } from './decks.mjs';
 import { heap } from './heap.mjs';
 import { flea } from './flea.mjs';
 import { logo } from './logo.mjs';
-import { PHOTO, postmark, stamp } from './postcards.mjs';
+import { postmark, stamp, whole } from './postcards.mjs';
 import { yardDog } from './worn.mjs';
 import { SUNNY, DUSK, garden, soil, turf, bowl, ball } from './garden.mjs';
 import { gameplay, dim, walls, tags, FIRST } from './yard.mjs';
@@ -184,7 +184,7 @@ export function postcard(t = DUSK) {
     const w = 1300,
         h = 760,
         px = 690;
-    const photo = `<g transform="translate(44 44)">${PHOTO.win(t)}</g>`;
+    const photo = `<g transform="translate(44 44)">${whole('win', t)}</g>`;
     const row = (y, label, value) =>
         text(790, y, label, 36, { body: 1, a: 'start' }) +
         text(1246, y, value, 46, { a: 'end' }) +

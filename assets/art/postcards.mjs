@@ -31,21 +31,10 @@ const behind = t =>
     fence(730, 170, t, FROM, TO);
 const grass = t => turf(890, t, FROM, TO);
 
+// The run's best dog stands in the middle of each photo. What lies before it is a picture of its own.
 export const PHOTO = {
-    // the King among his court
-    win: (t = DUSK) =>
-        photo(
-            600,
-            300,
-            behind(t) +
-                yardDog(12, 716, 700, -6, '', 1.12) +
-                yardDog(11, 1176, 716, 7, '', 1.15) +
-                yardDog(13, 948, 704, 0, 'Royal', 1.25) +
-                yardDog(5, 806, 822, -8, 'Friendly', 1.05) +
-                yardDog(1, 1086, 850, 8, '', 1.1) +
-                yardDog(3, 1240, 838, 4, '', 1.15) +
-                grass(t),
-        ),
+    // the court of a King
+    win: (t = DUSK) => photo(600, 300, behind(t) + yardDog(12, 716, 700, -6, '', 1.12) + yardDog(11, 1176, 716, 7, '', 1.15)),
     // no room left, and everybody is happy about it
     lose: (t = SUNNY) =>
         photo(
@@ -66,8 +55,7 @@ export const PHOTO = {
                 yardDog(5, 736, 506, -20, '') +
                 yardDog(3, 898, 392, -8, '') +
                 yardDog(2, 1050, 372, 16, '') +
-                yardDog(1, 970, 348, 4, 'Royal', 1.1) +
-                grass(t),
+                yardDog(1, 970, 348, 4, 'Royal', 1.1),
         ),
     // a parade by night
     endless: (t = NIGHT) =>
@@ -77,14 +65,27 @@ export const PHOTO = {
             behind(t) +
                 `<circle cx="1130" cy="412" r="62" fill="${C.l_yellow}"/><circle cx="1158" cy="394" r="54" fill="${t.sky}"/>` +
                 STARS.map(([x, y, k]) => put(x, y, k, `<path d="${SPARK}" fill="${C.cream}"/>`)).join('') +
-                yardDog(13, 752, 748, -4, 'Cool', 0.98) +
-                yardDog(9, 960, 792, 5, '', 1) +
-                yardDog(6, 1084, 822, -5, 'Friendly', 0.98) +
-                yardDog(3, 1176, 842, 6, '', 1) +
-                yardDog(1, 1246, 853, -6, '', 1) +
-                grass(t),
+                yardDog(9, 716, 788, 5, '', 1) +
+                yardDog(8, 1184, 790, -5, 'Friendly', 1),
         ),
 };
+export const FRONT = {
+    win: (t = DUSK) =>
+        photo(
+            600,
+            300,
+            yardDog(5, 806, 822, -8, 'Friendly', 1.05) +
+                yardDog(1, 1086, 850, 8, '', 1.1) +
+                yardDog(3, 1240, 838, 4, '', 1.15) +
+                grass(t),
+        ),
+    lose: (t = SUNNY) => photo(600, 300, grass(t)),
+    endless: (t = NIGHT) =>
+        photo(600, 300, yardDog(3, 806, 846, 6, '', 1) + yardDog(1, 1092, 853, -6, '', 1) + grass(t)),
+};
+/// with a King in it
+export const whole = (name, t) =>
+    PHOTO[name](t) + put(348, 404, 1, yardDog(13, 0, 0, 0, 'Royal', 1.25)) + FRONT[name](t);
 
 export const stamp = () =>
     solid(box(0, 0, 118, 142, 10), C.l_blue, { sw: 7, lite: 4, dark: 5 }) + put(60, 84, 0.34, flea('smile'));

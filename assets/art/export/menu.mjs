@@ -9,7 +9,7 @@ import { awning, coin } from '../hud.mjs';
 import { logo } from '../logo.mjs';
 import { POPUP } from '../layout.mjs';
 import { basket, bell, bunting, pegboard, WASH } from '../popups.mjs';
-import { HEIGHT, PHOTO, postmark, stamp, WIDTH } from '../postcards.mjs';
+import { FRONT, HEIGHT, PHOTO, postmark, stamp, WIDTH } from '../postcards.mjs';
 import { around, picture } from '../picture.mjs';
 
 const title = [
@@ -29,14 +29,17 @@ const title = [
     }),
 ];
 
-const photos = Object.entries(PHOTO).map(([name, draw]) => {
+// A photo in its frame, and what is in front of the dog that the game puts into it.
+const photos = Object.keys(PHOTO).flatMap(name => {
     const [w, h] = [WIDTH + 8, HEIGHT + 8];
-    const svg = solid(box(0, 0, w, h, 22), C.white, { sw: 8, lite: 0, dark: 0, art: put(4, 4, 1, draw()) });
-    return picture(`postcards/${name}`, [-6, -6, w + 12, h + 12], svg, {
-        labels: [],
-        page: `postcard-${name}`,
-        density: 1.25,
-    });
+    const frame = box(0, 0, w, h, 22);
+    const inFrame = (draw, fill) => solid(frame, fill, { sw: 8, lite: 0, dark: 0, rim: fill, art: put(4, 4, 1, draw()) });
+    const framed = (address, svg) =>
+        picture(address, [-6, -6, w + 12, h + 12], svg, { labels: [], page: `postcard-${name}`, density: 1.25 });
+    return [
+        framed(`postcards/${name}`, inFrame(PHOTO[name], C.white)),
+        framed(`postcards/${name}_front`, inFrame(FRONT[name], 'none')),
+    ];
 });
 const POST = { labels: [], page: 'postcards' }; // turned, they need an empty edge to be smooth
 const post = [

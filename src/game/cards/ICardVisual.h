@@ -1,8 +1,12 @@
 #pragma once
 
+#include <memory>
+
 namespace Scrumble {
 
 class Card;
+class CardData;
+class ICardEntity;
 
 /// How a card is drawn: as a card, as the body that it becomes in the yard, or not at all.
 enum class EntityVisualState { Card = 0, Yard = 1, Hidden = 2 };
@@ -15,6 +19,21 @@ public:
     virtual ~ICardVisual() = default;
     /// The card was drawn anew: take over whatever it says.
     virtual void VisualiseCard(Card& card) = 0;
+    virtual void SetVisualState(EntityVisualState state) = 0;
+};
+
+/// Shows a record, whether or not there is a card for it: icons, and what a dog wears.
+class ICardDataVisual {
+public:
+    virtual ~ICardDataVisual() = default;
+    virtual void VisualiseData(std::shared_ptr<CardData> cardData) = 0;
+};
+
+/// The same for a body in the yard.
+class ICardEntityVisual {
+public:
+    virtual ~ICardEntityVisual() = default;
+    virtual void VisualiseEntity(const ICardEntity& entity) = 0;
     virtual void SetVisualState(EntityVisualState state) = 0;
 };
 

@@ -4,26 +4,47 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
 #include "game/catalogue/AssetManager.h"
-#include "game/common/Locator.h"
+#include "game/catalogue/ComponentRegistry.h"
+#include "game/interface/UILoadComponent.h"
+#include "game/unlocks/Unlocks.h"
 
 namespace Scrumble {
+
+void UILoadImage::SetComponentID(const IComponentID* component)
+{
+    if (!component)
+        return;
+    componentID = component->ID();
+    PreloadAssets();
+}
 
 Task<void> UILoadImage::PreloadAssets()
 {
     if (!image)
         image = Object().Get<engine::Image>();
     // What is hidden is loaded once it is shown.
-    if (!image || image->sprite || imageAssetKey.empty() || !Object().IsActive())
+    if (!image || imageAssetKey.empty() || !Object().IsActive())
         co_return;
-    const SceneObject* parent = Object().Parent();
-    std::string address =
-        Instance().FormatString(imageAssetKey, {Object().Name(), parent ? parent->Name() : std::string()});
-    const auto loading = AssetManager::LoadAssetAsync<Sprite>(std::move(address));
+    std::string address = FormatString(imageAssetKey);
+    const auto* component = Constants::FindOfType<IComponentID>(UILoadComponent::KeyOf(FormatString(componentID)));
+    if (component && !Unlocks::IsUnlocked(component)) {
+        if (lockedComponentImageKey.empty()) {
+            image->SetEnabled(false);
+            address_.clear();
+            co_return;
+        }
+        address = FormatString(lockedComponentImageKey);
+    }
+    if (address == address_)
+        co_return;
+    address_ = address;
+    const auto loading = AssetManager::LoadAssetAsync<Sprite>(address);
     const SpritePtr sprite = co_await loading;
-    if (!image)
+    // Somebody may have asked for another one meanwhile, which then came first.
+    if (!image || address != address_)
         co_return;
     image->sprite = sprite;
-    image->SetEnabled(true);
+    image->SetEnabled(bool(sprite));
     if (standsBelow && sprite) {
         engine::RectTransform& place = image->GetRect();
         image->SetNativeSize();

@@ -4,12 +4,14 @@
 #include "game/TestMatch.h"
 #include "game/cards/DeckVisuals.h"
 #include "game/cards/PlayerCardsHand.h"
+#include "game/catalogue/ConstantsTraits.h"
 #include "game/common/Locator.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/UIButton.h"
 #include "game/screens/GameplayPanel.h"
 #include "game/screens/widgets/FillBarGoalPoints.h"
 #include "game/screens/widgets/PlayerMoney.h"
+#include "game/yard/YardEntity.h"
 
 using namespace Scrumble;
 
@@ -48,6 +50,27 @@ TEST(Postcards, LeadOnFromTheEndOfARun)
     ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "MenuPanel"; }));
     match.Advance(1);
     EXPECT_EQ(Locks(), 0);
+}
+
+TEST(Postcards, ShowTheBestDogOfTheRunWithAllThatItWears)
+{
+    TestMatch match;
+    const auto cool = CardData::ForDog(Constants::NINE_SIZE, {Constants::Traits::Cool});
+    ASSERT_TRUE(YardEntity::SpawnEntity(cool, nullptr, Vector3{0, -2, 0}));
+    match.Advance(2);
+    Instance().TriggerGameOver(GameOverCause::Overflow);
+    ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "postcard_lose"; }));
+    match.Advance(1);
+
+    const auto& dog = *World::Current().FindObject("BestDog")->Child(0).Get<engine::Image>();
+    const auto picture = engine::Assets::LoadNow<Sprite>("entities/dogs/group1/yard/9/standard");
+    EXPECT_TRUE(dog.IsEnabled());
+    EXPECT_EQ(dog.sprite, picture);
+    std::string worn;
+    for (int i = 0; i < dog.Object().ChildCount(); ++i)
+        if (dog.Object().Child(i).Get<engine::Image>()->IsActiveAndEnabled())
+            worn += dog.Object().Child(i).Name();
+    EXPECT_EQ(worn, "Cool");
 }
 
 TEST(GameplayPanel, LeadsAGamepadAroundTheScreen)

@@ -5,8 +5,8 @@
 #include "audio/AudioPlayHelper.h"
 #include "engine/interface/Canvas.h"
 #include "engine/objects/SceneObject.h"
+#include "foundation/Contracts.h"
 #include "foundation/helpers/MathExtensions.h"
-#include "game/catalogue/IAssetPreloader.h"
 #include "game/common/Settings.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/UIButton.h"
@@ -23,7 +23,7 @@ void GlossaryPanel::OnCreate()
 
 void GlossaryPanel::OnEnable()
 {
-    for (IAssetPreloader* preloader : Object().GetAllInChildren<IAssetPreloader>(true))
+    for (Tamsel::IAssetPreloader* preloader : Object().GetAllInChildren<Tamsel::IAssetPreloader>(true))
         preloader->PreloadAssets();
     UpdateActivePanel();
     const InputManager* input = InputManager::Instance();

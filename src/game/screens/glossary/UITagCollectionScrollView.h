@@ -5,7 +5,7 @@
 
 #include "engine/interface/Graphic.h"
 #include "engine/interface/ScrollView.h"
-#include "game/catalogue/IAssetPreloader.h"
+#include "foundation/Contracts.h"
 #include "game/interface/UIContainer.h"
 
 namespace Scrumble {
@@ -14,7 +14,7 @@ class DogTag;
 class UITagObject;
 
 /// All Dog Tags in one long list, sorted by rarity. It is built once, a row in each frame.
-class UITagCollectionScrollView final : public UIContainer, public IAssetPreloader {
+class UITagCollectionScrollView final : public UIContainer, public Tamsel::IAssetPreloader {
 public:
     Ref<engine::ScrollView> scrollRect;
     Ref<SceneObject> tagParent;

@@ -23,6 +23,8 @@ void TraitVisual::VisualiseEntity(const ICardEntity& entity)
     namespace Traits = Constants::Traits;
     const bool hidden = validateFleas && traitType != Traits::Fleas && entity.HasTrait(Traits::Fleas);
     Object().SetActive(!hidden);
+    if (image)
+        image->SetEnabled(false);
     const CardDataPtr data = entity.EntityData();
     if (hidden || !data || !entity.HasTrait(traitType))
         return;
@@ -34,8 +36,11 @@ void TraitVisual::VisualiseEntity(const ICardEntity& entity)
     AssetManager::LoadAssetAsync<engine::Sprite>(address, this, [this](const SpritePtr& picture) {
         if (!picture)
             return;
-        if (image)
+        if (image) {
             image->sprite = picture;
+            image->SetNativeSize();
+            image->SetEnabled(true);
+        }
         if (spriteRenderer)
             spriteRenderer->sprite = picture;
     });

@@ -19,7 +19,7 @@ namespace Scrumble {
 class ITooltipItem;
 
 /// The row of trait icons on a card, with a mark on those that fleas switch off.
-class TraitVisualGroup final : public Component, public ICardVisual {
+class TraitVisualGroup final : public Component, public ICardVisual, public ICardDataVisual {
 public:
     // -- set by the template. In the addresses, {0} is the rank of the dog and {1} the trait.
     std::string TraitAtlasKey = "trait_atlas_latest";
@@ -32,7 +32,7 @@ public:
     EntityVisualState showInVisualState = EntityVisualState::Card;
 
     void VisualiseCard(Card& card) override;
-    void VisualiseData(CardDataPtr cardData);
+    void VisualiseData(CardDataPtr cardData) override;
     void SetVisualState(EntityVisualState state) override;
 
 protected:
