@@ -85,7 +85,8 @@ const AnimationState* AnimationSet::Find(std::string_view name) const
 
 void AnimationSet::Describe(Fields& f)
 {
-    f("states", states, Fields::Replace)("rules", rules, Fields::Replace)("start", start);
+    f("states", states, Fields::Replace)("rules", rules, Fields::Replace)("start", start)("layers", layers,
+                                                                                          Fields::Replace);
 }
 
 }  // namespace engine

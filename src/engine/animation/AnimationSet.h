@@ -71,7 +71,8 @@ class AnimationSet final : public Asset {
 public:
     std::vector<AnimationState> states;
     std::vector<AnimationRule> rules;
-    std::string start;  ///< the state that plays when the animator is switched on
+    std::string start;                ///< the state that plays when the animator is switched on
+    std::vector<std::string> layers;  ///< names for them, from the lowest one
 
     const AnimationState* Find(std::string_view name) const;
     void Describe(Fields& f) override;

@@ -185,21 +185,35 @@ void Animator::SetLayerWeight(int index, float weight)
     changed_ = true;
 }
 
+int Animator::LayerCount() const
+{
+    return int(std::max(layers_.size(), set_ ? set_->layers.size() : 0));
+}
+
+int Animator::LayerIndex(std::string_view name) const
+{
+    if (!set_)
+        return -1;
+    const auto found = std::ranges::find(set_->layers, name);
+    return found == set_->layers.end() ? -1 : int(found - set_->layers.begin());
+}
+
 void Animator::SetParameter(std::string_view name, float value)
 {
-    const auto found = parameters_.find(name);
-    if (found != parameters_.end() && found->second == value)
+    SetParameter(Hash(name), value);
+}
+
+void Animator::SetParameter(int hash, float value)
+{
+    const auto [parameter, isNew] = parameters_.try_emplace(hash, value);
+    if (!isNew && std::exchange(parameter->second, value) == value)
         return;
-    if (found != parameters_.end())
-        found->second = value;
-    else
-        parameters_.emplace(name, value);
     rulesDue_ = true;
 }
 
 float Animator::Parameter(std::string_view name) const
 {
-    const auto found = parameters_.find(name);
+    const auto found = parameters_.find(Hash(name));
     return found == parameters_.end() ? 0 : found->second;
 }
 
@@ -222,7 +236,7 @@ void Animator::ApplyRules()
             if (!holds)
                 continue;
             if (rule.test == AnimationRule::Test::Triggered)
-                parameters_.find(rule.parameter)->second = 0;
+                parameters_.find(Hash(rule.parameter))->second = 0;
             Play(rule.to, 0.0f, rule.layer);
             break;
         }

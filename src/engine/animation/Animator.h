@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <memory>
 #include <optional>
@@ -44,12 +45,25 @@ public:
 
     /// How much a layer changes what those below it do; 1 at first.
     void SetLayerWeight(int layer, float weight);
+    /// Those that have played something, or have a name.
+    int LayerCount() const;
+    /// -1 if there is none.
+    int LayerIndex(std::string_view name) const;
 
     /// What the rules of the set ask for.
     void SetParameter(std::string_view name, float value);
     float Parameter(std::string_view name) const;
     /// Holds until a rule has answered it.
     void SetTrigger(std::string_view name) { SetParameter(name, 1); }
+    /// A parameter can also be told by the number of its name.
+    static constexpr int Hash(std::string_view name)
+    {
+        std::uint32_t hash = 2166136261u;
+        for (const char letter : name)
+            hash = (hash ^ std::uint8_t(letter)) * 16777619u;
+        return int(hash);
+    }
+    void SetParameter(int hash, float value);
 
     Event<const AnimationState&> onEnter;
     Event<const AnimationState&> onStay;  ///< every frame
@@ -101,8 +115,8 @@ private:
     std::shared_ptr<const AnimationSet> set_;
     std::vector<Layer> layers_;
     std::vector<Channel> channels_;
-    std::map<std::string, float, std::less<>> parameters_;
-    float blend_ = 0, blended_ = 0;  // seconds: in all, and gone by
+    std::map<int, float> parameters_;  // by their hash
+    float blend_ = 0, blended_ = 0;    // seconds: in all, and gone by
     bool rulesDue_ = false;
     bool changed_ = true;  // the pose has to be worked out anew
 };

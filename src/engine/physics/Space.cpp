@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
+#include <utility>
 
 #include "engine/base/Time.h"
 #include "engine/objects/SceneObject.h"
@@ -80,6 +82,17 @@ void SpaceCollider::OnLateFrame(float)
         }
     }
     std::erase_if(inside_, [](const auto& one) { return !one; });
+}
+
+void SpaceBody::OnStep(float seconds)
+{
+    constexpr float kDegrees = 180 / std::numbers::pi_v<float>;
+    velocity += std::exchange(force_, {}) * (seconds / mass);
+    angularVelocity += std::exchange(torque_, {}) * (kDegrees * seconds / mass);
+    if (velocity != Vector3())
+        Object().SetPosition(Object().Position() + velocity * seconds);
+    if (angularVelocity != Vector3())
+        Object().SetRotation(Quaternion::Euler(angularVelocity * seconds) * Object().Rotation());
 }
 
 std::vector<SpaceHit> Space::CastAll(const Ray& ray)

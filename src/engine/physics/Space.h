@@ -37,6 +37,23 @@ private:
     std::vector<Ref<SpaceCollider>> inside_;
 };
 
+/// Lets forces move and turn its object in three dimensions. Nothing stops it.
+class SpaceBody final : public Component {
+public:
+    float mass = 1;
+    Vector3 velocity;
+    Vector3 angularVelocity;  ///< degrees per second
+
+    /// For the next step of the physics.
+    void AddForce(Vector3 force) { force_ += force; }
+    void AddTorque(Vector3 torque) { torque_ += torque; }
+
+private:
+    void OnStep(float seconds) override;
+
+    Vector3 force_, torque_;
+};
+
 struct SpaceHit {
     Ref<SpaceCollider> collider;
     Vector3 point;

@@ -196,6 +196,17 @@ void View::SetFinalPass(std::shared_ptr<const Material> material)
     renderer_->SetFinalPass(std::move(material));
 }
 
+void View::RunPasses(const Camera& camera, ViewPass::Moment moment)
+{
+    for (ViewPass* pass : passes_) {
+        if (pass->When() != moment)
+            continue;
+        // What is drawn in a view lies above all views before it.
+        renderer_->SetView(camera.ViewProjection(), camera.viewport);
+        pass->Execute(*renderer_, camera);
+    }
+}
+
 void View::DrawFrame()
 {
     if (!enabled)
@@ -208,6 +219,7 @@ void View::DrawFrame()
 
     renderer_->Begin(*target_, cameras_.empty() ? Color::Black() : cameras_.front()->background);
     for (const Camera* camera : cameras_) {
+        RunPasses(*camera, ViewPass::Moment::BeforeFirst);
         renderer_->SetView(camera->ViewProjection(), camera->viewport);
         ViewContext context;
         context.renderer = renderer_.get();
@@ -216,6 +228,7 @@ void View::DrawFrame()
                 if (visual->IsActiveAndEnabled())
                     visual->Draw(inherited);
         });
+        RunPasses(*camera, ViewPass::Moment::AfterLast);
     }
     renderer_->End();
 }

@@ -35,6 +35,7 @@
 #include "game/unlocks/Decks.h"
 #include "game/yard/YardEntity.h"
 #include "look/effects/Effects.h"
+#include "look/helpers/GroupByProximity.h"
 #include "look/palette/StyleSettings.h"
 
 namespace Scrumble {
@@ -83,6 +84,7 @@ void ResetStatics()
     Tamsel::StyleSettings::ResetStatics();
     Tamsel::Singletons::EffectManager = nullptr;
     Tamsel::Pooling::manager = nullptr;
+    Tamsel::GroupByProximity::Target = nullptr;
 }
 
 }  // namespace Scrumble

@@ -10,6 +10,7 @@
 #include "engine/view/Camera.h"
 #include "engine/view/Screen.h"
 #include "look/masking/Masking.h"
+#include "look/strokes/CustomRenderPass.h"
 #include "look/strokes/MonochromeOverlayFeature.h"
 #include "look/strokes/StrokeMesh.h"
 #include "support/PictureCheck.h"
@@ -84,6 +85,57 @@ TEST(MaskingAndStrokes, LookAsTheyShould)
     runtime.Frame(1.0 / 60);
     const engine::Picture colourful = runtime.view->Capture();
     EXPECT_NE(colourful.At(0, 0)[0], colourful.At(0, 0)[2]);
+}
+
+namespace {
+
+/// Fills the view with one colour.
+struct Flood final : CustomRenderPass<CustomRenderPassSettings> {
+    void Execute(engine::Renderer& renderer, const engine::Camera& camera) override
+    {
+        const engine::Rect view = camera.ViewRect();
+        const std::span<engine::Vertex> corners = renderer.AddQuads({}, 1);
+        const engine::Vector2 places[] = {view.Min(), {view.x, view.YMax()}, view.Max(), {view.XMax(), view.y}};
+        for (int i = 0; i < 4; ++i)
+            corners[i] = {places[i], {}, engine::PackColor(Color::Hex(0x00FF00))};
+    }
+};
+
+}  // namespace
+
+TEST(CustomRenderPass, DrawsBelowOrAboveWhatTheCameraShows)
+{
+    const auto device = engine::GraphicsDevice::CreateOffscreen();
+    ASSERT_TRUE(device);
+    engine::Screen::SetSize(64, 36);
+    engine::Runtime runtime;
+    runtime.world.Create("camera").Add<engine::Camera>().background = Color::Hex(0x0000FF);
+    auto& disc = runtime.world.Create("disc").Add<engine::SpriteRenderer>();
+    disc.sprite = Disc(600);
+    disc.color = Color::Hex(0xFF0000);
+    disc.sortingLayer = -5;
+
+    const auto colours = [&] {
+        runtime.Frame(1.0 / 60);
+        const engine::Picture picture = runtime.view->Capture();
+        const auto name = [&](int x, int y) {
+            const std::uint8_t* pixel = picture.At(x, y);
+            return pixel[0] > 200 ? 'r' : pixel[1] > 200 ? 'g' : 'b';
+        };
+        return std::string{name(0, 0), name(32, 18)};  // at the edge and in the middle
+    };
+    EXPECT_EQ(colours(), "br");
+    CustomRenderFeature<Flood, CustomRenderPassSettings> flood("flood");
+    flood.Create(*runtime.view);
+    EXPECT_EQ(colours(), "gr");
+    flood.Settings.RenderPassEvent = engine::ViewPass::Moment::AfterLast;
+    EXPECT_EQ(colours(), "gg");
+    flood.Remove();
+    EXPECT_EQ(colours(), "br");
+
+    CustomRenderPassSettings settings;
+    settings.LightMode = CustomRenderPassSettings::DepthOnly | CustomRenderPassSettings::DepthNormals;
+    EXPECT_EQ(settings.LightModeShaderTags(), (std::vector<std::string>{"DepthNormals", "DepthOnly"}));
 }
 
 TEST(MaskingAndStrokes, LeaveAloneWhatTheyWereNotTold)
