@@ -1,7 +1,12 @@
 #pragma once
 
+#include <memory>
+#include <string_view>
+#include <vector>
+
 #include "engine/tasks/Task.h"
 #include "foundation/ISerializableInterface.h"
+#include "foundation/pools/UtilityEvents.h"
 
 namespace engine {
 class Animator;
@@ -42,8 +47,19 @@ class ILinkable {
 public:
     virtual ~ILinkable() = default;
 };
+template <class T>
+class ILink {
+public:
+    virtual ~ILink() = default;
+    virtual T Link() const = 0;
+};
 /// A step in the logic of a state.
 class IStateLogic : public virtual ILinkable {};
+class IStateLogicLink {
+public:
+    virtual ~IStateLogicLink() = default;
+    virtual IStateLogic* GetLogic() const = 0;
+};
 /// A state of a state machine.
 class IState {
 public:
@@ -69,6 +85,28 @@ struct StateLogic {
     struct IDuration : virtual IStateLogic {
         virtual float GetDuration(const T& state) const = 0;
     };
+    /// Something that can happen within a state.
+    struct IEvent : virtual IStateLogic, Utility::IEventTriggerOf<T&> {};
+    struct IEvents : virtual IStateLogic {
+        virtual std::vector<IEvent*> LogicEvents() const = 0;
+    };
+    struct ICallback : virtual IStateLogic {
+        virtual void OnLogicCallback(T& state, std::string_view id) = 0;
+    };
+    struct ICallbackInterface : virtual IStateLogic {
+        virtual void OnLogicCallback(T& state, IEvent& event) = 0;
+    };
+    /// Finds steps by their id; null if there is none.
+    struct ILogicService : virtual IStateLogic {
+        virtual IStateLogic* GetStateLogic(std::string_view id) const = 0;
+    };
+};
+
+template <class T>
+class ICloneable {
+public:
+    virtual ~ICloneable() = default;
+    virtual std::unique_ptr<T> CloneToType() const = 0;
 };
 
 /// Refers to something of type T that may stand in for it in look-ups.

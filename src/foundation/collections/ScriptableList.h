@@ -1,7 +1,9 @@
 #pragma once
 
 #include <algorithm>
+#include <memory>
 #include <string>
+#include <typeindex>
 #include <utility>
 #include <vector>
 
@@ -9,15 +11,24 @@
 
 namespace Tamsel {
 
+/// A list that can make items of its own kind.
+class IScriptableList {
+public:
+    virtual ~IScriptableList() = default;
+    /// Null unless a derived list knows the class.
+    virtual std::shared_ptr<engine::Asset> CreateObject(engine::Asset& list, std::type_index type) = 0;
+};
+
 /// An asset that is a list.
 template <class T>
-class ScriptableList : public engine::Asset {
+class ScriptableList : public engine::Asset, public IScriptableList {
 public:
     explicit ScriptableList(std::string name = {}) { SetName(std::move(name)); }
 
     std::vector<T> items;
 
     int Count() const { return static_cast<int>(items.size()); }
+    std::shared_ptr<engine::Asset> CreateObject(engine::Asset&, std::type_index) override { return nullptr; }
     void Add(T item) { items.push_back(std::move(item)); }
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
     int IndexOf(const T& item) const

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <typeindex>
 #include <vector>
 
 #include "engine/objects/Tracked.h"
@@ -30,6 +31,12 @@ template <class T>
 class ITypedPool : public IPool {
 public:
     virtual T* GetTyped() = 0;
+};
+
+/// Holds several classes of objects, and gives one of the class that is wanted; null if there is none.
+class ISubTypedPool : public IPool {
+public:
+    virtual engine::Tracked* GetSubType(std::type_index type) = 0;
 };
 
 /// Told when it leaves its pool and when it comes back.
@@ -84,6 +91,8 @@ T* Get(IPool& pool)
 {
     if (auto* typed = dynamic_cast<ITypedPool<T>*>(&pool))
         return typed->GetTyped();
+    if (auto* several = dynamic_cast<ISubTypedPool*>(&pool))
+        return dynamic_cast<T*>(several->GetSubType(typeid(T)));
     return dynamic_cast<T*>(pool.Get());
 }
 

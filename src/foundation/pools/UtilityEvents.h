@@ -1,7 +1,9 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
+#include "engine/tasks/Task.h"
 #include "foundation/ISerializableInterface.h"
 
 namespace Tamsel::Utility {
@@ -35,6 +37,12 @@ public:
     virtual void Post(IEvent& event) = 0;
 };
 
+template <class T>
+class IEventListenerOf : public ISerializableInterface {
+public:
+    virtual void OnEvent(T event) = 0;
+};
+
 /// Posters and listeners that only deal with events of class T, and pass over all others.
 template <class T>
 class EventType {
@@ -47,6 +55,30 @@ public:
             if (T* typed = dynamic_cast<T*>(&event))
                 OnTypedEvent(poster, *typed);
         }
+    };
+
+    /// Hears only events of a class U derived from T.
+    template <class U>
+    class IListenerType : public IListener {
+    public:
+        virtual void OnDerivedEvent(IEventPoster& poster, U& event) = 0;
+        void OnTypedEvent(IEventPoster& poster, T& event) override
+        {
+            if (U* derived = dynamic_cast<U*>(&event))
+                OnDerivedEvent(poster, *derived);
+        }
+    };
+
+    class IAsyncListener {
+    public:
+        virtual ~IAsyncListener() = default;
+        virtual engine::Task<void> OnEvent(IEventPoster& poster, std::shared_ptr<T> event) = 0;
+    };
+
+    /// Brings a listener to whatever it has to listen to.
+    class IListenerLink : public ISerializableInterface {
+    public:
+        virtual void AttachAsListener(IListener& listener) = 0;
     };
 
     class IPoster : public IEventPoster {
@@ -70,6 +102,18 @@ public:
             if (T* typed = dynamic_cast<T*>(&event))
                 PostTyped(*typed);
         }
+    };
+
+    /// Posts to its listeners by priority, and lets others wait for an event.
+    class IEventManager : public IPoster {
+    public:
+        using Action = std::function<void(T&)>;
+
+        virtual engine::Task<void> PostAsync(std::shared_ptr<T> event) = 0;
+        virtual void AddTypedListener(IListener& listener, int priority) = 0;
+        virtual IEventListener& AddListener(Action action, int priority = 0, bool isAsync = false) = 0;
+        virtual engine::Task<std::shared_ptr<T>> AwaitEvent() = 0;
+        virtual void Abort(T& event) = 0;
     };
 };
 

@@ -3,6 +3,7 @@
 #include <stdexcept>
 #include <string>
 #include <utility>
+#include <vector>
 
 #include "engine/assets/Asset.h"
 #include "foundation/ISerializableInterface.h"
@@ -35,9 +36,12 @@ using RefObjectString = RefObject<std::string>;
 
 enum class RefMode { Object = 0, Raw = 1 };
 
+template <class TA, class TB = void>
+class RefValue;
+
 /// Either a value of its own or one that is shared. Writing to a shared one changes it for everybody.
 template <class T>
-class RefValue {
+class RefValue<T> {
 public:
     RefValue() = default;
     RefValue(T value) : rawValue_(std::move(value)) {}
@@ -87,6 +91,70 @@ private:
     T rawValue_{};
     SerInt<ISerializedRef<T>> objectValue_;
     RefMode mode_ = RefMode::Raw;
+};
+
+/// The same beside a second value, which is set by its data alone. Writing never reaches a shared value: it takes its
+/// place.
+template <class TA, class TB>
+class RefValue {
+public:
+    RefValue() = default;
+    RefValue(TB value) : value_(std::move(value)) {}
+    RefValue(SerInt<ISerializedRef<TB>> object) : value_(std::move(object)) {}
+
+    TA typeValue{};
+
+    TB Value() const { return value_.Value(); }
+    operator TB() const { return Value(); }
+    operator TA() const { return typeValue; }
+    void SetValue(TB value) { value_ = RefValue<TB>(std::move(value)); }
+    void SetValue(SerInt<ISerializedRef<TB>> object) { value_ = RefValue<TB>(std::move(object)); }
+
+private:
+    RefValue<TB> value_;
+};
+
+/// An asset that stands for an event, which anybody can send.
+class RefObjectEvent : public RefObject<SerInt<Utility::IEvent>> {
+public:
+    using RefObject::RefObject;
+    virtual void SendEvent() = 0;
+};
+
+/// Hears what an asset posts. Derived listeners do something about it.
+template <class T>
+class RefObjectEventListener : public Utility::IEventListener {
+public:
+    std::shared_ptr<engine::Asset> eventObject;
+    T setToValue{};
+
+    void Initialise(RefObject<T>&)
+    {
+        if (auto* poster = dynamic_cast<Utility::IEventPoster*>(eventObject.get()))
+            poster->AddListener(*this);
+    }
+    void OnEvent(Utility::IEventPoster&, Utility::IEvent&) override {}
+};
+
+/// Goes back to what its data says when the game ends.
+class IResetOnExitPlay {
+public:
+    virtual ~IResetOnExitPlay() = default;
+    virtual void ResetOnExitPlay() = 0;
+};
+
+template <class T>
+class ISerializableInterfaceGroup : public ISerializableInterface {
+public:
+    virtual const std::vector<T>& Values() const = 0;
+};
+template <class T>
+struct SerializableGroup final : ISerializableInterfaceGroup<T> {
+    explicit SerializableGroup(std::vector<T> values = {}) : values_(std::move(values)) {}
+    const std::vector<T>& Values() const override { return values_; }
+
+private:
+    std::vector<T> values_;
 };
 
 }  // namespace Tamsel

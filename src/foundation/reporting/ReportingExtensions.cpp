@@ -1,5 +1,6 @@
 #include "foundation/reporting/ReportingExtensions.h"
 
+#include "engine/app/Runtime.h"
 #include "engine/base/Log.h"
 #include "foundation/Game.h"
 
@@ -96,6 +97,19 @@ engine::Task<ReportingExtensions::Answer> ReportingExtensions::AwaitDialogEventR
     if (response.response == ResponseEvent::Response::SendReportDryRun && reporter)
         reporter->SetDryRun(true);
     co_return Answer{response.response != ResponseEvent::Response::Exit, response.message};
+}
+
+engine::Task<ResponseEvent::Response> ReportingExtensions::AwaitDebugResponse()
+{
+    engine::Log::Info("Debug response, press Z to send an email or C for a dry run");
+    for (;;) {
+        const engine::Devices& devices = engine::Runtime::Current().devices;
+        if (devices.Released(engine::Key::Z))
+            co_return ResponseEvent::Response::SendReport;
+        if (devices.Released(engine::Key::C))
+            co_return ResponseEvent::Response::SendReportDryRun;
+        co_await engine::NextFrame();
+    }
 }
 
 }  // namespace Tamsel

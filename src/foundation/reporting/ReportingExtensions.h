@@ -35,6 +35,8 @@ public:
     /// Asks the player. Ends at once, without sending, when nobody hears the question or another one is open.
     static engine::Task<Answer> AwaitDialogEventResponse(engine::Ref<Reporting::IReporter> reporter,
                                                          Reporting::ReportType type);
+    /// The same by keyboard, for trying things out: Z sends, C only pretends to.
+    static engine::Task<Reporting::ResponseEvent::Response> AwaitDebugResponse();
 };
 
 }  // namespace Tamsel

@@ -8,34 +8,30 @@
 
 namespace Scrumble::SceneComponentExtensions {
 
-namespace {
-
-Task<void> AfterSeconds(double seconds, std::function<void()> call)
+Task<void> EasyDelayRoutine(double delayTime, std::function<void()> onDelayComplete)
 {
-    co_await engine::Seconds(seconds);
-    if (call)
-        call();
+    co_await engine::Seconds(delayTime);
+    if (onDelayComplete)
+        onDelayComplete();
 }
 
-Task<void> AfterFrames(int frames, std::function<void()> call)
+Task<void> EasyDelayFrameRoutine(std::function<void()> onDelayComplete, int frameCount)
 {
-    for (; frames > 0; --frames)
+    for (; frameCount > 0; --frameCount)
         co_await engine::NextFrame();
-    if (call)
-        call();
+    if (onDelayComplete)
+        onDelayComplete();
 }
-
-}  // namespace
 
 Routine EasyDelay(Component& self, double delayTime, std::function<void()> onDelayComplete)
 {
-    return self.Run(AfterSeconds(delayTime, std::move(onDelayComplete)));
+    return self.Run(EasyDelayRoutine(delayTime, std::move(onDelayComplete)));
 }
 
 void EasyDelayFrame(Component& self, std::function<void()> onDelayComplete, int frameCount)
 {
     Log::Info("Easy Delay Frame");
-    self.Run(AfterFrames(frameCount, std::move(onDelayComplete)));
+    self.Run(EasyDelayFrameRoutine(std::move(onDelayComplete), frameCount));
 }
 
 void EasyDelayClear(Component& self)

@@ -22,6 +22,9 @@ namespace SceneComponentExtensions {
 Routine EasyDelay(Component& self, double delayTime, std::function<void()> onDelayComplete);
 /// After so many frames; at once for 0 or less.
 void EasyDelayFrame(Component& self, std::function<void()> onDelayComplete, int frameCount = 1);
+/// The two as tasks, for whoever runs them by itself.
+Task<void> EasyDelayRoutine(double delayTime, std::function<void()> onDelayComplete);
+Task<void> EasyDelayFrameRoutine(std::function<void()> onDelayComplete, int frameCount = 1);
 /// Stops every routine of the component.
 void EasyDelayClear(Component& self);
 
@@ -63,6 +66,14 @@ void FillNullComponent(const Component& self, Ref<T>& variable, unsigned search 
         variable = object.GetInChildren<T>(true);
     if (!variable && search & Parent)
         variable = object.GetInParents<T>(true);
+}
+/// Fills an empty list with all that are on the object of the component and below it.
+template <class T>
+void FillNullArrayWithChildren(const Component& self, std::vector<Ref<T>>& list, bool includeInactive = true)
+{
+    if (list.empty())
+        for (T* found : self.Object().GetAllInChildren<T>(includeInactive))
+            list.emplace_back(found);
 }
 /// The same from all scenes. Finding nothing is an error.
 template <class T>

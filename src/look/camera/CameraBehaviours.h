@@ -1,10 +1,11 @@
 #pragma once
 
 #include <limits>
+#include <memory>
 
 #include "engine/base/Time.h"
 #include "engine/objects/Component.h"
-#include "foundation/modifiers/FloatMods.h"
+#include "foundation/modifiers/ClassicMods.h"
 #include "foundation/references/SerInt.h"
 #include "look/camera/ICamera.h"
 
@@ -41,7 +42,7 @@ public:
     {
     }
 
-    FloatMod trackingSpeed;  ///< seconds that the camera takes, from the time of the game
+    std::shared_ptr<IValueMod> trackingSpeed;  ///< seconds that the camera takes, from the time of the game
     engine::Ref<T> trackingObject;
     float trackingDistanceThreshold;  ///< nearer than this it stays where it is
     bool setPositionImmediate;        ///< the camera begins there
@@ -58,7 +59,8 @@ public:
         const engine::Vector3 from = camera.TrackingPosition(), goal(Position());
         if ((goal - from).Length() < trackingDistanceThreshold)
             return;
-        const float seconds = IModExtensions::GetValue<float>(trackingSpeed.get(), float(engine::Time::Now()), camera);
+        const float seconds =
+            ValueUpdateExtensions::GetValue<float>(trackingSpeed.get(), float(engine::Time::Now()), camera);
         engine::Vector3 velocity = camera.Velocity();
         camera.SetTrackingPosition(engine::SmoothDamp(from, goal, velocity, seconds,
                                                       std::numeric_limits<float>::infinity(), engine::Time::Delta()));

@@ -57,4 +57,10 @@ void PaletteMod::SetLevelLayer(int layer)
         target->Object().layer = layer;
 }
 
+void PaletteMod::AddLevelOffsetter()
+{
+    if (auto* collector = Object().GetInParents<Float::IValueModConstructor>(true))
+        collector->AddMod(NameComparer(Object().Name(), 0.2f));
+}
+
 }  // namespace Tamsel

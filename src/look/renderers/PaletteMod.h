@@ -1,8 +1,10 @@
 #pragma once
 
 #include <map>
+#include <string>
 
 #include "engine/view/SpriteRenderer.h"
+#include "foundation/modifiers/ClassicMods.h"
 #include "look/renderers/PaletteObject.h"
 
 namespace Tamsel {
@@ -13,6 +15,17 @@ public:
     void UpdatePaletteItem() override;
     void AddVariance(float variance) override;
     void AddShaderValueModifier(const std::string& valueID, FloatMod modifier) override;
+
+    /// A value with the name of an object.
+    struct NameComparer final : Float::IValueModData {
+        NameComparer(std::string id, float value) : id(std::move(id)), value(value) {}
+        std::string ID() const override { return id; }
+        float Value() const override { return value; }
+        std::string id;
+        float value;
+    };
+    /// Tells whoever collects such values, on this object or above it, that this picture is a little lighter.
+    void AddLevelOffsetter();
 
     IBatcher* Batcher() const override { return batcher_; }
     void SetBatcher(IBatcher* batcher) override { batcher_ = batcher; }

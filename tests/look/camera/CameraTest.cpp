@@ -90,7 +90,7 @@ TEST_F(CameraTest, FollowsWhatIsFarEnoughAway)
     engine::SceneObject& goal = runtime.world.Create("goal");
     goal.SetPosition({1, 0, 0});
     Follow follow(&goal, 2);
-    follow.trackingSpeed = std::make_shared<FloatMods::Mods::RandomisedValue>();  // 0: at once
+    follow.trackingSpeed = std::make_shared<Float::MultiplyValue>();  // 0: at once
     runtime.Frame(0.02);
     follow.UpdateCamera(eye);
     EXPECT_EQ(eye.TrackingPosition(), Vector3());

@@ -63,6 +63,19 @@ void Trait::AddTraitsFromKeywords(SceneObject& object, const std::vector<std::st
                 Attach(*trait, object, beginEnabled);
 }
 
+void Trait::AddBehaviour(SceneObject& object, std::string_view keyword, bool beginEnabled)
+{
+    const TraitRow* trait = TraitRow::Find(keyword);
+    if (trait && keyword != Constants::Traits::Stinky && keyword != Constants::Traits::Zoomy)
+        trait->componentClass.attach(object, beginEnabled);
+}
+
+void Trait::AddBehaviourLate(SceneObject& object, std::string_view keyword, bool beginEnabled)
+{
+    if (keyword == Constants::Traits::Fleas)
+        AddBehaviour(object, keyword, beginEnabled);
+}
+
 std::string_view Trait::KeywordOf(std::type_index type)
 {
     const TraitRow* row = TraitRow::Find(type);

@@ -98,6 +98,10 @@ public:
 
     /// Null if there is no such trait.
     static Trait* AddTraitFromKeyword(SceneObject& object, std::string_view keyword, bool beginEnabled);
+    /// Without telling the dog, which therefore doesn't react. `AddBehaviourLate` is for those that have to come after
+    /// all others, which is fleas.
+    static void AddBehaviour(SceneObject& object, std::string_view keyword, bool beginEnabled);
+    static void AddBehaviourLate(SceneObject& object, std::string_view keyword, bool beginEnabled);
     /// Empty for a class that is none.
     static std::string_view KeywordOf(std::type_index trait);
     /// Those among the keywords that are traits, fleas last.

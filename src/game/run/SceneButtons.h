@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "engine/app/Runtime.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/World.h"
+#include "game/Engine.h"
+#include "game/run/GameManager.h"
+
+namespace Scrumble {
+
+// What buttons can do with scenes and the program.
+
+class LoadScene final : public Component {
+public:
+    /// At once, without a transition.
+    void LoadNextScene(const std::string& scene) { World::Current().LoadScene(scene); }
+    void NewGame() { GameManager::Instance()->NewGame(); }
+    void ContinueGame() { GameManager::Instance()->ContinueGame(); }
+    void GoToMainMenu() { GameManager::Instance()->GoToMainMenu(); }
+};
+
+class QuitApplication final : public Component {
+public:
+    void Quit() { engine::Runtime::Current().Quit(); }
+};
+
+}  // namespace Scrumble
