@@ -4,6 +4,7 @@
 #include "engine/objects/SceneObject.h"
 #include "look/TestStyles.h"
 #include "look/palette/Values.h"
+#include "look/renderers/LightValues.h"
 #include "look/renderers/PaletteMod.h"
 #include "look/renderers/PaletteMods.h"
 #include "look/renderers/PaletteRenderer.h"
@@ -114,4 +115,16 @@ TEST_F(PaletteComponents, TellTheShaderHowAPictureIsTurned)
     picture.flipX = false;
     runtime.Advance(0.05);
     EXPECT_EQ(picture.OwnMaterial().GetVector(Values::Flip).x, -1);
+}
+
+TEST(LightValues, AreMappedAndMoved)
+{
+    const Tamsel::Rendering::MapValueToRange map;
+    for (const auto& [value, expected] : {std::pair{0.0f, -1.0f}, {0.5f, 0.0f}, {1.0f, 1.0f}}) {
+        float light = value;
+        map.CalculateValue(light);
+        EXPECT_EQ(light, expected);
+        Tamsel::Rendering::OffsetValue(2).CalculateValue(light);
+        EXPECT_EQ(light, expected + 2);
+    }
 }

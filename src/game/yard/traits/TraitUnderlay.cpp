@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/draw/Material.h"
+#include "engine/draw/Sprite.h"
 #include "engine/objects/SceneObject.h"
 #include "game/cards/Card.h"
 #include "game/catalogue/ITooltipItem.h"
@@ -11,16 +12,18 @@ namespace Scrumble {
 
 namespace {
 
-const engine::PropertyId kCount = "_RectCount", kColors = "_Colors";
+const engine::PropertyId kCount = "_RectCount", kColors = "_Colors", kArea = "_Area";
 
 // Sheets side by side, from left to right, cut to the outline of the picture.
 constexpr const char* kUnderlay = R"(
 uniform int _RectCount;
 uniform vec4 _Colors[10];
+uniform vec4 _Area;
 void main()
 {
     int count = clamp(_RectCount, 0, 10);
-    vec4 sheet = count > 0 ? _Colors[min(int(uv.x * float(count)), count - 1)] : vec4(0.0);
+    float place = clamp((uv.x - _Area.x) / max(_Area.y, 0.0001), 0.0, 1.0);
+    vec4 sheet = count > 0 ? _Colors[min(int(place * float(count)), count - 1)] : vec4(0.0);
     result = Dim(vec4(sheet.rgb * sheet.a, sheet.a) * texture(_MainTex, uv).a * color.a);
 }
 )";
@@ -42,8 +45,13 @@ void TraitUnderlay::OnStart()
 
 void TraitUnderlay::OnFrame(float)
 {
-    if (parentCard_ && underlayImage)
-        underlayImage->OwnMaterial().SetColors(kColors, colors);
+    if (!parentCard_ || !underlayImage)
+        return;
+    engine::Material& material = underlayImage->OwnMaterial();
+    material.SetColors(kColors, colors);
+    // Where the picture lies on its page, from the left.
+    const Rect area = underlayImage->sprite ? underlayImage->sprite->UV() : Rect{0, 0, 1, 1};
+    material.SetVector(kArea, {area.x, area.width, 0, 0});
 }
 
 void TraitUnderlay::SetCount(std::size_t count)

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/base/Math.h"
+#include "foundation/helpers/MathExtensions.h"
+
+/// Simple changes of a light value, in place. Those of `FloatMods` can do more, and are what palette objects take.
+namespace Tamsel::Rendering {
+
+class ILightValueModifier {
+public:
+    virtual ~ILightValueModifier() = default;
+    virtual void CalculateValue(float& value) const = 0;
+};
+
+/// From 0 to 1 into a range.
+struct MapValueToRange final : ILightValueModifier {
+    engine::Vector2 range{-1, 1};
+
+    void CalculateValue(float& value) const override { value = range.x + value * (range.y - range.x); }
+    static float MapInRange(float value, engine::Vector2 initialRange, engine::Vector2 outputRange)
+    {
+        return MathExtensions::MapInRange(value, initialRange, outputRange);
+    }
+};
+
+struct OffsetValue final : ILightValueModifier {
+    explicit OffsetValue(float offset = 0) : offset(offset) {}
+    float offset;
+
+    void CalculateValue(float& value) const override { value += offset; }
+};
+
+}  // namespace Tamsel::Rendering
