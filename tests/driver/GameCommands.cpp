@@ -35,7 +35,10 @@
 #include "game/screens/guide/GuideManager.h"
 #include "game/shops/CardShop.h"
 #include "game/shops/DisciplinePopup.h"
+#include "game/shops/TagShop.h"
+#include "game/tags/DogTag.h"
 #include "game/unlocks/Decks.h"
+#include "game/unlocks/Unlocks.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
 
@@ -188,6 +191,21 @@ void GiveCard(Driver& driver, const std::vector<std::string>& words)
     player.cardHolder->AddCardToHand(card);
 }
 
+/// An empty name lets the shop choose again.
+void OfferTag(Driver& driver, const std::vector<std::string>& words)
+{
+    const std::string name = fmt::format("{}", fmt::join(words, " "));
+    const CardComponentData* known = name.empty() ? nullptr : Constants::GetComponent(name);
+    if (!name.empty() && !known)
+        throw std::runtime_error("there is no tag \"" + name + "\"");
+    if (known)
+        for (const DogTag* tag : Constants::GetAllOfType<DogTag>())
+            if (const IUnlockableGroup* group =
+                    tag->ID() == known->id ? IUnlockableGroup::TryGetUnlockGroup(*tag) : nullptr)
+                Manager(driver).settings->AddUnlock(group->UnlockID());
+    SharedVariables::Text("DebugMakeTagAppear") = known ? known->id : "";
+}
+
 void Award(Driver& driver, const std::vector<std::string>& words)
 {
     GameManager& manager = Manager(driver);
@@ -277,6 +295,17 @@ void DescribeShop(JsonValue& state)
     const Ref<Shop>& shop = GameEvents::ActiveShop.Current();
     const auto* pets = dynamic_cast<const CardShop*>(shop.Get());
     state.Add("shop", pets ? "petshop" : shop ? shop->ID() : "");
+    if (const TagShop* tags = pets ? pets->TagShop() : nullptr) {
+        JsonValue& tagOffers = state.Add("tagOffers", JsonValue::List());
+        for (const Ref<Card>& card : tags->cardsInHand) {
+            if (!card || !card->IsEnabled())
+                continue;
+            JsonValue offer = JsonValue::Object();
+            offer.Add("id", card->Data()->BaseComponent());
+            offer.Add("price", tags->CalculateTagPrice(*card));
+            tagOffers.Add(std::move(offer));
+        }
+    }
     JsonValue& offers = state.Add("offers", JsonValue::List());
     if (!shop)
         return;
@@ -336,6 +365,7 @@ void AddGameCommands(Driver& driver)
             std::erase_if(deck->Cards().Items(), [](const CardDataPtr& card) { return !card->IsRealDog(); });
     });
     driver.Add("card", [&driver](const std::vector<std::string>& words) { GiveCard(driver, words); });
+    driver.Add("offer", [&driver](const std::vector<std::string>& words) { OfferTag(driver, words); });
     driver.Add("shop", [&driver](const std::vector<std::string>& words) { OpenShop(driver, words); });
     driver.Add("award", [&driver](const std::vector<std::string>& words) { Award(driver, words); });
     driver.Add("effects", [&driver](const std::vector<std::string>& words) {

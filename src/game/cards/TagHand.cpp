@@ -19,6 +19,7 @@
 #include "game/interface/UIPanel.h"
 #include "game/run/GameManager.h"
 #include "game/run/Player.h"
+#include "game/screens/widgets/PlayerMoney.h"
 #include "game/shops/Shop.h"
 #include "game/shops/ShopSpendTracker.h"
 #include "game/tags/DogTag.h"
@@ -121,8 +122,8 @@ void TagHand::SellCard(Card& card)
 
 void TagHand::EndDrag(Card& card, bool allowDragResult)
 {
-    const bool overMoney =
-        dynamic_cast<ShopSpendTracker*>(InputManager::onUIElementHover.ActiveTarget.Get()) != nullptr;
+    IUIElement* below = InputManager::onUIElementHover.ActiveTarget.Get();
+    const bool overMoney = dynamic_cast<ShopSpendTracker*>(below) || dynamic_cast<PlayerMoney*>(below);
     const bool isOver = GameEvents::AbortGameplayToken().IsCancelled();
     if (isOver || (!overMoney && !(cardDropZone && card.releasedDropZone == cardDropZone))) {
         HorizontalCardHolder::EndDrag(card, allowDragResult);

@@ -84,7 +84,7 @@ std::shared_ptr<Template> TagSlotTemplate(Vector2 size, void (*decorate)(SceneOb
         visual.rotationAmount = 0;  // it hangs
         auto& sorted = root.Add<UISortedCardVisual>();
         sorted.sortedComponent = &canvas;
-        sorted.onHoverSorting = {true, 0, 50};
+        sorted.onHoverSorting = {true, UISortedCardVisual::kLayerBelow, 50};
         sorted.onDragSorting = {true, engine::SortingLayers::Find("Shop"), 51};  // also over an open shop
 
         SceneObject& ring = Build::Box(root, "Ring", Build::Area::Around(kRing, {}));

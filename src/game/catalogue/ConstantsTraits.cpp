@@ -5,6 +5,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/base/Log.h"
 #include "game/catalogue/AssetManager.h"
+#include "game/catalogue/CardData.h"
 #include "game/catalogue/ConstantsKeys.h"
 #include "game/catalogue/Tooltips.h"
 #include "game/common/Locator.h"
@@ -140,6 +141,22 @@ std::vector<std::string> GetRandomUniqueBehaviours(int count, BehaviourTags requ
     }
     candidates.resize(std::size_t(std::clamp(count, 0, size)));
     return candidates;
+}
+
+std::pair<std::string, int> MostCommonTrait(const std::vector<std::shared_ptr<CardData>>& cards)
+{
+    std::vector<std::pair<std::string, int>> counts;  // in the order in which they come first
+    for (const auto& card : cards)
+        for (const std::string& keyword : card->Behaviours()) {
+            if (!Contains(AllBehaviourKeys(), keyword))
+                continue;
+            auto count = std::ranges::find(counts, keyword, &std::pair<std::string, int>::first);
+            if (count == counts.end())
+                count = counts.insert(count, {keyword, 0});
+            ++count->second;
+        }
+    const auto most = std::ranges::max_element(counts, {}, &std::pair<std::string, int>::second);
+    return most == counts.end() ? std::pair<std::string, int>() : *most;
 }
 
 std::string ParseID(std::string_view id)

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/tasks/Task.h"
@@ -12,6 +14,8 @@ class SpriteAtlas;
 }
 
 namespace Scrumble {
+
+class CardData;
 
 /// The sixteen traits of dogs: their texts and icons, and which of them are good. What they do is in their classes.
 namespace Constants::Traits {
@@ -69,6 +73,9 @@ bool IsBad(std::string_view keyword);
 
 /// Different traits with all of the tags, by the run's own chance: one draw for each trait that could be chosen.
 std::vector<std::string> GetRandomUniqueBehaviours(int count, BehaviourTags requiredTags = None);
+
+/// The one that most of these cards have, and how many do. Of equals the one that comes first; empty if none has any.
+std::pair<std::string, int> MostCommonTrait(const std::vector<std::shared_ptr<CardData>>& cards);
 
 /// As the pictures of the trait are named: "Extra Good" gives "extragood", "Digs" gives "dig".
 std::string ParseID(std::string_view id);

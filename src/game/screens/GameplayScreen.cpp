@@ -235,6 +235,7 @@ CardDropZone& AddPurchaseZone(SceneObject& frame)
     image.Object().SetName("PurchaseZone");
     auto& zone = image.Object().Add<CardDropZone>();
     zone.image = &image;
+    zone.playArea = &image.Object();
     zone.buyUnpressed = Build::FindSprite("petshop/buy");
     zone.buyPressed = Build::FindSprite("petshop/buy_pressed");
     zone.sellUnpressed = Build::FindSprite("petshop/sell");

@@ -26,7 +26,6 @@
 #include "game/interface/UIPanel.h"
 #include "game/run/Player.h"
 #include "game/screens/GameplayPanel.h"
-#include "game/shops/FailToBuyFeedback.h"
 #include "game/shops/PriceVisuals.h"
 #include "game/shops/TagShop.h"
 #include "game/shops/UISpinner.h"
@@ -280,28 +279,8 @@ bool CardShop::BuyCard(Card* purchasedCard)
         player.cardHolder->AddCardToDraw(copy);
     copy->DebugLogCard("Bought Card ", "#1b6b00");
 
-    // The place stays empty, so that the others stand where they stood. Nobody lets go of the card any more.
-    if (purchasedCard->IsDragging()) {
-        InputManager::onCardDrag.Exit(purchasedCard);
-        purchasedCard->SetInteractionState(UIElementState::None);
-    }
-    if (selectedCard == purchasedCard)
-        selectedCard = nullptr;
-    purchasedCard->SetVisualState(EntityVisualState::Hidden);
-    if (soldPrefab)
-        engine::World::Current().Spawn(*soldPrefab, &purchasedCard->Object());
-    purchasedCard->SetEnabled(false);
-    purchasedCard->Object().SetLocalPosition({});
-    SetCardsCatchTouches(true);
-    Sonwick::AudioPlayHelper::Play("ui_shop_purchase_random", Object().Position());
+    MarkAsSold(*purchasedCard, soldPrefab);
     return true;
-}
-
-void CardShop::Refuse()
-{
-    Sonwick::AudioPlayHelper::Play("ui_invalid_cue", Object().Position());
-    if (FailToBuyFeedback* feedback = FailToBuyFeedback::Instance())
-        feedback->FailToBuy();
 }
 
 void CardShop::EndDrag(Card& card, bool allowDragResult)

@@ -77,7 +77,6 @@ private:
     /// Lets tags put a card of their own there.
     bool AddTriggeredCardToDraw();
     void CountPurchase(std::pair<CardDataPtr, int> purchase) { ActiveShopSpend += purchase.second; }
-    void Refuse();
 
     Shared<int>&shopUpgradeValue_, &reRollCost_;
     int shopTierValue_ = 1;

@@ -4,6 +4,7 @@
 #include "engine/interface/Layout.h"
 #include "engine/objects/RectTransform.h"
 #include "game/cards/CardTable.h"
+#include "game/cards/TagIconVisuals.h"
 #include "game/cards/VisualCardsHandler.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/interface/Build.h"
@@ -41,6 +42,20 @@ void BuildSold(SceneObject& root)
     Build::Label(sign, {0, 0, 180, 80}, "ui.petshop.sold", Build::Title(48));
 }
 
+void AddTagPrice(SceneObject& picture)
+{
+    SceneObject& object = Build::Box(picture, "Price", Area::Around(kTagSize / 2 + Vector2{111, 6}, {116, 64}));
+    BuildPriceLabel(object, object.Add<TagPriceVisuals>(), true);
+}
+
+void BuildTagSold(SceneObject& root)
+{
+    root.MakeRect().SetSizeDelta(kTagSize);
+    SceneObject& sign = Build::Box(root, "Sign", Area::Around(kTagSize / 2 + Vector2{52, 0}, {180, 80}));
+    sign.SetLocalAngle(8);
+    Build::Label(sign, {0, 0, 180, 80}, "ui.petshop.sold", Build::Title(44).In(Build::kCream));
+}
+
 CardShop& AddShelf(SceneObject& frame)
 {
     static const auto picture = std::make_shared<Template>("Offer", BuildOffer);
@@ -67,7 +82,14 @@ TagShop& AddPegboard(SceneObject& frame)
             const Vector2 center{20 + 42 * float(column), 20 + 44 * float(row)};
             Build::Picture(board.Object(), "shapes/disc", Area::Around(center, {12, 12})).color = hole;
         }
-    auto& shop = board.Object().Add<TagShop>();
+    constexpr Vector2 kSlot{130, 140};
+    static const auto slot = TagSlotTemplate(kSlot, AddTagPrice);
+    static const auto sold = std::make_shared<Template>("Sold", BuildTagSold);
+    engine::LinearLayout& column = Build::Column(frame, "Tags", Area::Around({1353, 438}, {kSlot.x, 3 * kSlot.y}), 0);
+    column.alignment = {0.5f, 1};
+    auto& shop = column.Object().Add<TagShop>();
+    shop.slotTemplate = slot.get();
+    shop.soldPrefab = sold.get();
     return shop;
 }
 
@@ -115,6 +137,8 @@ void BuildPetShop(SceneObject& root)
     pictures.SetLocalScale(kScale);
     shop.visualCardsHandler = &pictures.Add<VisualCardsHandler>();
     shop.visualCardsHandler->overlayID = "ShopCards";
+    tags.visualCardsHandler = &Build::Box(frame, "TagPictures", {0, 0, 1920, 1080}).Add<VisualCardsHandler>();
+    tags.visualCardsHandler->overlayID = "ShopCards";
     root.Get<ShopPanel>()->shopComponent = &shop;
 }
 

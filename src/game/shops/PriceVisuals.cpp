@@ -2,6 +2,7 @@
 
 #include "game/cards/Card.h"
 #include "game/cards/CardVisual.h"
+#include "game/cards/PriceFace.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/ConstantsKeys.h"
 #include "game/common/GameEvents.h"
@@ -11,39 +12,24 @@
 #include "game/interface/Build.h"
 #include "game/interface/UIButton.h"
 #include "game/shops/CardShop.h"
+#include "game/shops/TagShop.h"
 
 namespace Scrumble {
 
 void BuildPriceLabel(SceneObject& object, PriceVisuals& label, bool canBePressed)
 {
-    constexpr Vector2 kSize{116, 64};
-    constexpr float kRim = 3.5f, kSide = 8;
-    engine::Image& plate = Build::Plate(object, "price", {-kRim, -kRim, kSize.x + 2 * kRim, kSize.y + 2 * kRim});
-    plate.catchesTouches = canBePressed;
-    // Only the face takes the colour of the price.
-    const Vector2 faceSize{kSize.x - 2 * kRim, kSize.y - kSide - 2 * kRim};
-    engine::Image& face = Build::Plate(object, "shapes/box_16", {kRim, kRim, faceSize.x, faceSize.y});
-    face.catchesTouches = false;
-    label.PriceSpriteRenderer = &face;
-    label.priceText =
-        &Build::Text(face.Object(), {4, 2, faceSize.x - 8, faceSize.y}, "", Build::Title(40).ShrinkTo(26));
-    SceneObject& badge = Build::Box(object, "Discount", {kSize.x - 26, -26, 52, 52});
+    const PriceFace face = BuildPriceFace(object, canBePressed);
+    label.PriceSpriteRenderer = &face.picture;
+    label.priceText = &face.text;
+    SceneObject& badge = Build::Box(object, "Discount", {116 - 26, -26, 52, 52});
     Build::Picture(badge, "shapes/disc", Build::Area{-3, -3, 58, 58}).color = Build::kInk;
     Build::Picture(badge, "shapes/disc", Build::Area{3, 3, 46, 46}).color = Constants::GetColour("global/d_red");
     label.discountObject = &badge;
     label.discountText = &Build::Text(badge, {0, 0, 52, 50}, "", Build::Title(24).In(Color::White()));
     badge.SetActive(false);
-    if (!canBePressed)
-        return;
-    engine::Canvas& canvas = Build::Layer(object, {});
-    canvas.overrideSorting = false;
-    canvas.overrideHitTesting = true;  // the picture of a card lets touches through
-    label.canvas = &canvas;
-    auto& button = object.AddDisabled<UIButton>();
-    button.foregroundImage = &face;
-    button.pressedState.position = {0, -3, 0};
-    button.SetEnabled(true);
-    button.onClick.Add([&label] { label.TryBuyCard(); });
+    label.canvas = face.canvas;
+    if (face.button)
+        face.button->onClick.Add([&label] { label.TryBuyCard(); });
 }
 
 Card* PriceVisuals::OwnCard() const
@@ -159,6 +145,20 @@ void CardPriceVisuals::Buy(Card& card)
 {
     if (auto* shop = dynamic_cast<CardShop*>(card.holder.Get()))
         shop->BuyCard(&card);
+}
+
+bool TagPriceVisuals::FindPrice(Card& card, int& price, int& discount)
+{
+    const auto* shop = dynamic_cast<const TagShop*>(card.holder.Get());
+    if (shop)
+        price = shop->CalculateTagPrice(card, discount);
+    return shop;
+}
+
+void TagPriceVisuals::Buy(Card& card)
+{
+    if (auto* shop = dynamic_cast<TagShop*>(card.holder.Get()))
+        shop->BuyTag(&card);
 }
 
 }  // namespace Scrumble

@@ -55,8 +55,8 @@ class CardPriceVisuals final : public PriceVisuals {
 
 /// The label of a Dog Tag, and of buttons that cost something.
 class TagPriceVisuals final : public PriceVisuals {
-    bool FindPrice(Card&, int&, int&) override { return false; }
-    void Buy(Card&) override {}
+    bool FindPrice(Card& card, int& price, int& discount) override;
+    void Buy(Card& card) override;
 };
 
 /// Makes the object, of 116 x 64, look like one. `canBePressed` gives it a button of its own.

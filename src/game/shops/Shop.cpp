@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "audio/AudioPlayHelper.h"
 #include "engine/base/Log.h"
 #include "engine/interface/Canvas.h"
 #include "engine/objects/World.h"
@@ -14,10 +15,12 @@
 #include "game/common/Locator.h"
 #include "game/common/ShopType.h"
 #include "game/effects/ScrumbleHaptics.h"
+#include "game/interface/InputManager.h"
 #include "game/interface/UIPanel.h"
 #include "game/run/GameManager.h"
 #include "game/screens/ShopPanel.h"
 #include "game/screens/guide/GuideEvent.h"
+#include "game/shops/FailToBuyFeedback.h"
 
 namespace Scrumble {
 
@@ -211,6 +214,31 @@ void Shop::GetModifiedPrice(const Card*, int& price, int& globalDiscount) const
 }
 
 // -- cards and highlight
+
+void Shop::MarkAsSold(Card& card, const Ref<Template>& sold)
+{
+    // Nobody lets go of it any more.
+    if (card.IsDragging()) {
+        InputManager::onCardDrag.Exit(&card);
+        card.SetInteractionState(UIElementState::None);
+    }
+    if (selectedCard == &card)
+        selectedCard = nullptr;
+    card.SetVisualState(EntityVisualState::Hidden);
+    if (sold)
+        engine::World::Current().Spawn(*sold, &card.Object());
+    card.SetEnabled(false);
+    card.Object().SetLocalPosition({});
+    SetCardsCatchTouches(true);
+    Sonwick::AudioPlayHelper::Play("ui_shop_purchase_random", Object().Position());
+}
+
+void Shop::Refuse()
+{
+    Sonwick::AudioPlayHelper::Play("ui_invalid_cue", Object().Position());
+    if (FailToBuyFeedback* feedback = FailToBuyFeedback::Instance())
+        feedback->FailToBuy();
+}
 
 Card* Shop::DrawCard(CardDataPtr cardToAdd)
 {

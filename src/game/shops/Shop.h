@@ -54,6 +54,10 @@ public:
 protected:
     /// Changes the price by all modifiers together, down to below 0. The card doesn't matter yet.
     virtual void GetModifiedPrice(const Card* card, int& price, int& globalDiscount) const;
+    /// An offer was bought. Its place stays empty, so that the others stand where they stood.
+    void MarkAsSold(Card& card, const Ref<Template>& sold);
+    /// Too little money.
+    void Refuse();
     virtual void OnOpenShop() {}
     virtual void OnCloseShop() {}
 

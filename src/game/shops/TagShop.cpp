@@ -1,17 +1,354 @@
 #include "game/shops/TagShop.h"
 
+#include <algorithm>
+#include <iterator>
+
+#include "engine/base/Log.h"
+#include "foundation/chance/WeightedItemExtensions.h"
+#include "foundation/helpers/LowerCase.h"
 #include "foundation/reporting/ReportingExtensions.h"
+#include "game/cards/Card.h"
+#include "game/cards/CardDropZone.h"
+#include "game/cards/CardVisual.h"
+#include "game/cards/TagHand.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/ComponentRegistry.h"
+#include "game/catalogue/ConstantsShopOdds.h"
+#include "game/catalogue/ConstantsTraits.h"
 #include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
+#include "game/common/SharedVariables.h"
+#include "game/interface/InputManager.h"
+#include "game/run/Player.h"
+#include "game/shops/PriceVisuals.h"
+#include "game/tags/DogTag.h"
+#include "game/unlocks/Unlocks.h"
 
 namespace Scrumble {
 
-void TagShop::ReRollTagShop()
+namespace Odds = Constants::ShopOdds;
+using Tamsel::Rarity;
+
+namespace {
+
+constexpr int kOffers = 3, kTries = 20;
+
+Player& ThePlayer()
+{
+    return *Scrumble::Instance().Player();
+}
+
+TagHand& Collar()
+{
+    return *ThePlayer().tagHolder;
+}
+
+void Tell(const std::function<void()>& event, const char* what)
 {
     try {
-        GameEvents::OnRerollShop.Invoke(this);
+        event();
     } catch (...) {
-        Tamsel::ReportingExtensions::LogCurrentException("OnRerollShop");
+        Tamsel::ReportingExtensions::LogCurrentException(what);
     }
+}
+
+bool SameWithoutCase(std::string_view a, std::string_view b)
+{
+    return Tamsel::LowerCase(a) == Tamsel::LowerCase(b);
+}
+
+}  // namespace
+
+TagShop::TagShop() : shopUpgradeValue_(SharedVariables::Int("shopTier")) {}
+
+// -- a visit
+
+void TagShop::OnCreate()
+{
+    Shop::OnCreate();
+    shopTierValue_ = std::clamp(int(shopUpgradeValue_), 1, Odds::kTiers);
+    Listen(GameEvents::OnUpgradeShop, &TagShop::OnUpgradeShop);
+}
+
+void TagShop::StartTagShop()
+{
+    ShowSellPrices(true);
+    Tell([this] { GameEvents::OpenTagShop.Invoke(this); }, "OpenTagShop");
+    RefreshHand();
+}
+
+void TagShop::ReRollTagShop()
+{
+    Tell([this] { GameEvents::OnRerollShop.Invoke(this); }, "OnRerollShop");
+    RefreshHand();
+}
+
+void TagShop::OnUpgradeShop(Ref<Shop> shop)
+{
+    if (shop && shop != this)
+        RefreshHand();
+}
+
+void TagShop::OnDestroy()
+{
+    ShowSellPrices(false);
+}
+
+void TagShop::ShowSellPrices(bool shown)
+{
+    const Player* player = Scrumble::Instance().Player();
+    if (!player || !player->tagHolder)
+        return;
+    for (const Ref<Card>& card : std::vector(player->tagHolder->cardsInHand)) {
+        if (!card)
+            continue;
+        card->SelectEvent.Raise(*card, shown);
+        card->AlertEvent.Raise(*card, shown);
+        card->PointerExitEvent.Raise(*card);
+    }
+}
+
+Task<void> TagShop::ShowSellPricesLater()
+{
+    co_await engine::Seconds(0.5f);
+    ShowSellPrices(true);
+}
+
+// -- the pool
+
+void TagShop::FillPool()
+{
+    std::set<std::string> ids;
+    for (const DogTag* tag : Constants::GetAllOfType<DogTag>()) {
+        if (tag->Rarity() == Rarity::Locked || !Unlocks::IsUnlocked(tag))
+            continue;
+        if (!ids.insert(tag->ID()).second)
+            Log::Error("Duplicate tag found for " + tag->ID(), Id());
+        else
+            DrawPile.push_back(CardData::ForTag(*tag));
+    }
+    for (const Ref<Card>& held : Collar().cardsInHand)
+        if (held)
+            TakeFromPool(held->Data()->BaseComponent());
+}
+
+CardDataPtr TagShop::TakeFromPool(std::string_view tag)
+{
+    const auto found = std::ranges::find(DrawPile, tag, [](const CardDataPtr& card) { return card->BaseComponent(); });
+    if (found == DrawPile.end())
+        return nullptr;
+    CardDataPtr record = *found;
+    DrawPile.erase(found);
+    return record;
+}
+
+CardDataPtr TagShop::FindWanted(const std::string& name) const
+{
+    for (const CardDataPtr& card : DrawPile)
+        if (SameWithoutCase(card->BaseComponent(), name))
+            return card;
+    for (const CardDataPtr& card : DrawPile) {
+        const auto* tag = Constants::GetComponent(card->BaseComponent());
+        const auto isIt = [&](const std::string& keyword) { return SameWithoutCase(keyword, name); };
+        if (tag && std::ranges::any_of(tag->keywords, isIt))
+            return card;
+    }
+    Log::Warning("[TagShop] DrawSpecificTag could not find tag '" + name + "' in draw pile!", Id());
+    return nullptr;
+}
+
+// -- the offers
+
+void TagShop::RefreshHand()
+{
+    ClearDeck();
+    FillPool();
+    DrawHand();
+    RefreshCostsVisuals();
+}
+
+void TagShop::DrawHand()
+{
+    const std::string& wanted = SharedVariables::Text("DebugMakeTagAppear");
+    const CardDataPtr only = wanted.empty() ? nullptr : FindWanted(wanted);
+    if (only) {
+        Shop::DrawCard(TakeFromPool(only->BaseComponent()));
+    } else {
+        int relevantSlot = -1;
+        CardDataPtr relevant;
+        if (Scrumble::Instance().RandomFloat(0, 1) <= SMART_SHOP_CHANCE && !ThePlayer().PauperMode)
+            relevant = FindRelevant();
+        if (relevant) {
+            relevantSlot = Scrumble::Instance().RandomInt(0, kOffers);
+            TakeFromPool(relevant->BaseComponent());
+        }
+        for (int slot = 0; slot < kOffers; ++slot)
+            slot == relevantSlot ? Shop::DrawCard(relevant) : DrawCard(-1);
+    }
+    for (const Ref<Card>& offer : cardsInHand) {
+        EnableCardComponents<DogTag>(offer.Get(), false);
+        if (auto* tag = offer->Object().Get<DogTag>())
+            tag->OnAppearInShop();
+    }
+}
+
+Card* TagShop::DrawCard(int drawIndex)
+{
+    if (!AttemptDraw())
+        return nullptr;
+    if (drawIndex != -1)
+        return Shop::DrawCard(TakeFromPool(DrawPile[std::size_t(drawIndex)]->BaseComponent()));
+    for (int i = 0; i < kTries; ++i)
+        if (const CardDataPtr tag = FindByRarity(); tag && !IsTaken(*tag))
+            return Shop::DrawCard(TakeFromPool(tag->BaseComponent()));
+    return nullptr;
+}
+
+bool TagShop::IsTaken(const CardData& tag) const
+{
+    const auto isSame = [&](const Ref<Card>& card) {
+        return card && card->Data()->BaseComponent() == tag.BaseComponent();
+    };
+    return std::ranges::any_of(Collar().cardsInHand, isSame) || std::ranges::any_of(cardsInHand, isSame);
+}
+
+CardDataPtr TagShop::FindByRarity() const
+{
+    std::vector<Rarity> rarities{Rarity::Common, Rarity::Uncommon, Rarity::Rare, Rarity::Legendary};
+    DogTag::GetAllRarities(rarities);
+    std::erase_if(rarities, [this](Rarity rarity) {
+        return std::ranges::none_of(DrawPile, [&](const CardDataPtr& card) { return card->Rarity() == rarity; });
+    });
+    if (rarities.empty())
+        return nullptr;
+    std::vector<float> weights;
+    for (const Rarity rarity : rarities)
+        weights.push_back(ThePlayer().PauperMode ? Odds::PauperRarityChance(rarity, shopTierValue_)
+                                                 : Odds::RarityChancePerTier(rarity, shopTierValue_));
+    const int chosen = std::max(Tamsel::WeightedItemExtensions::SelectItemByRarity(weights), 0);
+
+    std::vector<CardDataPtr> tags;
+    std::vector<CardComponentData> all;
+    DogTag::GetTagsByRarity(rarities[std::size_t(chosen)], all);
+    for (const CardComponentData& tag : all)
+        for (const CardDataPtr& card : DrawPile)
+            if (card->BaseComponent() == tag.id)
+                tags.push_back(card);
+    if (tags.empty())
+        return nullptr;
+    const std::vector<float> alike(tags.size(), 1);
+    return tags[std::size_t(std::max(Tamsel::WeightedItemExtensions::SelectItemByRarity(alike), 0))];
+}
+
+// -- what suits the run
+
+CardDataPtr TagShop::FindRelevant() const
+{
+    const std::string keyword = GetKeywordForPlayer();
+    const std::vector<const CardComponentData*> tags = GetDogTagsWithKeyword(keyword);
+    if (keyword.empty() || tags.empty())
+        return nullptr;
+    Scrumble::Instance().Log("#" + keyword + " chosen as a relevant keyword for the player");
+    for (int i = 0; i < kTries; ++i) {
+        const std::string& id = Scrumble::Instance().RandomItem(tags)->id;
+        const auto found =
+            std::ranges::find(DrawPile, id, [](const CardDataPtr& card) { return card->BaseComponent(); });
+        if (found != DrawPile.end())
+            return *found;
+    }
+    return nullptr;
+}
+
+std::vector<const CardComponentData*> TagShop::GetDogTagsWithKeyword(std::string_view keyword)
+{
+    std::vector<const CardComponentData*> found;
+    for (const CardComponentData& tag : Constants::GetComponentsOfType<DogTag>())
+        if (std::ranges::count(tag.keywords, keyword) > 0)
+            found.push_back(&tag);
+    return found;
+}
+
+std::string TagShop::GetKeywordForPlayer() const
+{
+    const auto [trait, count] = Constants::Traits::MostCommonTrait(ThePlayer().Deck());
+    std::vector<std::string> keywords(std::size_t(count), trait);
+    for (const Ref<Card>& card : Collar().cardsInHand)
+        if (const auto* tag = card ? card->Object().Get<ICardComponentKeywords>() : nullptr)
+            std::ranges::copy(tag->Keywords(), std::back_inserter(keywords));
+    return Scrumble::Instance().RandomItem(keywords);
+}
+
+// -- prices
+
+int TagShop::CalculateTagPrice(const Card& card) const
+{
+    int discount = 0;
+    return CalculateTagPrice(card, discount);
+}
+
+int TagShop::CalculateTagPrice(const Card& card, int& discount) const
+{
+    const Rarity rarity = card.Data()->Rarity();
+    const int base = rarity == Rarity::Legendary  ? 40
+                     : rarity == Rarity::Rare     ? 30
+                     : rarity == Rarity::Uncommon ? 20
+                     : rarity == Rarity::Common   ? 10
+                                                  : 0;
+    int price = base;
+    GetModifiedPrice(&card, price, discount);
+    discount = std::clamp(discount, -base, 1000);
+    return std::max(0, price);
+}
+
+void TagShop::RefreshCostsVisuals()
+{
+    for (const Ref<Card>& card : cardsInHand)
+        if (card && card->cardVisual)
+            if (auto* label = card->cardVisual->Object().GetInChildren<PriceVisuals>(true))
+                label->UpdateCardVisuals(*card);
+}
+
+bool TagShop::AddGlobalPriceModifier(const std::string& key, int value)
+{
+    const bool isNew = Shop::AddGlobalPriceModifier(key, value);
+    RefreshCostsVisuals();
+    return isNew;
+}
+
+bool TagShop::RemoveGlobalPriceModifier(const std::string& key)
+{
+    const bool existed = Shop::RemoveGlobalPriceModifier(key);
+    RefreshCostsVisuals();
+    return existed;
+}
+
+// -- buying
+
+bool TagShop::BuyTag(Card* card)
+{
+    TagHand& collar = Collar();
+    if (collar.HandCount() >= collar.handSize || !InHand(card) || !card->IsEnabled())
+        return false;
+    const int price = CalculateTagPrice(*card);
+    if (ThePlayer().Money() < price) {
+        Refuse();
+        return false;
+    }
+    const CardDataPtr record = card->Data();
+    ThePlayer().Purchase(record, price, true);
+    collar.AddCardToHand(record);
+    Purchases.push_back(record);
+    MarkAsSold(*card, soldPrefab);
+    ShowSellPricesLater();
+    return true;
+}
+
+void TagShop::EndDrag(Card& card, bool allowDragResult)
+{
+    const bool overCollar = dynamic_cast<TagHand*>(InputManager::onUIElementHover.ActiveTarget.Get());
+    const bool overBasket = cardDropZone && card.ReleasedDropZone() == cardDropZone.Get();
+    if (!(overCollar || overBasket) || !BuyTag(selectedCard.Get()))
+        Shop::EndDrag(card, allowDragResult);
 }
 
 }  // namespace Scrumble

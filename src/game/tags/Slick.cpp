@@ -1,0 +1,13 @@
+#include "game/shops/CardShop.h"
+#include "game/tags/DogTag.h"
+
+namespace Scrumble {
+
+/// Dogs at the pet shop are Cool.
+class Slick final : public DogTag {
+    void OnTagStart() override { Hold(CardShop::ApplyCoolToDogs); }
+};
+
+DEFINE_TAG(Slick)
+
+}  // namespace Scrumble
