@@ -25,6 +25,7 @@ long Allocations();
 void MeasureYard();
 void MeasureBoot();
 void MeasureMatch();
+void MeasurePeek();
 void MeasureDrawing();
 void MeasureSound();
 void MeasureGarden();

@@ -19,6 +19,7 @@ constexpr Measurement kMeasurements[] = {
     {"boot", MeasureBoot},  // first, while the process is fresh
     {"yard", MeasureYard},
     {"match", MeasureMatch},
+    {"peek", MeasurePeek},
     {"drawing", MeasureDrawing},
     {"sound", MeasureSound},
     {"garden", MeasureGarden},

@@ -260,21 +260,40 @@ void MeasureMatch()
         rests.push_back(stepsEnded - stepsBegan);
     }
     Figure("match_rest_ms", Median(rests) * 1000, "ms");
+}
 
-    // Both piles as full as they get, spread out before the player.
+/// The deck peek, against a yard in which everybody moves.
+void MeasurePeek()
+{
+    Game game(false);
+    game.OpenMenu();
+    game.StartMatch();
+    const auto dogs = FillYard();
+    FillHand();
+    game.Engine().Advance(2);
+    const auto measure = [&](const std::function<void(int)>& prepare) {
+        std::vector<double> frames;
+        for (int frame = 0; frame < 300; ++frame) {
+            prepare(frame);
+            const double began = WorkDone();
+            game.Engine().Frame(1.0 / 60);
+            frames.push_back(WorkDone() - began);
+        }
+        return Median(frames);
+    };
+    const double yard = measure([&](int frame) {
+        for (int i = 0; frame % 100 == 0 && i < kDogs; ++i)
+            dogs[std::size_t(i)]->SetVelocity({float(i * 7 % 11 - 5) * 0.6f, 4 + float(i % 4)});
+    });
+
+    // Both piles as full as they get.
     PlayerCardsHand& hand = *GameManager::Instance()->Player()->cardHolder;
     for (std::vector<CardDataPtr>* pile : {&hand.DrawPile, &hand.DiscardPile})
         while (int(pile->size()) < PlayerCardsHand::DECK_MAX)
             pile->push_back(CardData::ForDog(int(pile->size()) % 13 + 1, {"Barky", "Cool"}));
     UIPanel::TogglePanel<DeckPeekManager>();
     game.Engine().Advance(1);
-    std::vector<double> peeks;
-    for (int frame = 0; frame < 300; ++frame) {
-        const double began = WorkDone();
-        game.Engine().Frame(1.0 / 60);
-        peeks.push_back(WorkDone() - began);
-    }
-    Figure("peek_frame_ratio", Median(peeks) / Median(frames), "times a full yard");
+    Figure("peek_frame_ratio", measure([](int) {}) / yard, "times a full yard");
 }
 
 /// What a full house of voices adds to a frame. Mixing is left out: it has a thread of its own.
