@@ -34,6 +34,18 @@ void Show(const Ref<engine::Image>& image, SpritePtr sprite, Vector2 center, flo
               Build::Area::Around(center, image->sprite->NativeSize() * (height / image->sprite->NativeSize().y)));
 }
 
+/// A narrower one that needs no further line, so that no single word is left for the last one.
+float BalancedWidth(const engine::Text& text, float width)
+{
+    const float height = text.PreferredSize(width).y;
+    float tooNarrow = width * 0.66f;
+    while (width - tooNarrow > 4) {
+        const float middle = (width + tooNarrow) / 2;
+        (text.PreferredSize(middle).y > height ? tooNarrow : width) = middle;
+    }
+    return width;
+}
+
 }  // namespace
 
 void BuildTooltipRow(SceneObject& root)
@@ -137,7 +149,7 @@ void UITooltipItem::Fit()
     const float top = hasTitle ? 70 : 20;
     Object().Rect()->SetSizeDelta({width, (hasTitle ? kTitleRow : kLine) + lines * kLine});
     Place(title->Object(), {before, 18, width - before - 16, 56});
-    Place(description->Object(), {kMargin, top, room, lines * kLine});
+    Place(description->Object(), {kMargin, top, lines > 1 ? BalancedWidth(*description, room) : room, lines * kLine});
 }
 
 /// The box stays dark whatever it explains, so that texts can be read. An item's colour goes into the inner line.
