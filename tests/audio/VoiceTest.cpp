@@ -16,7 +16,8 @@ TEST_F(Voice, ShortSoundsInEveryFrameAreAllHeard)
         double owed = 0;
         int played = 0;
         for (int frame = 0; frame < 1000; ++frame) {
-            played += bool(AudioManager::Play(cue.get()));
+            const VoiceRef voice = AudioManager::Play(cue.get());
+            played += voice && voice->HasSource();
             runtime.world.Frame(1.0 / 120);
             // The clock of a speaker goes on by whole blocks only.
             owed += 48000 / 120.0;

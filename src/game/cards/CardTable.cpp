@@ -4,7 +4,9 @@
 #include <map>
 #include <string>
 
+#include "audio/AudioPlayHelper.h"
 #include "audio/scene/AudioClickableCanvasElement.h"
+#include "audio/scene/AudioPlayer.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "engine/interface/Canvas.h"
@@ -259,6 +261,7 @@ DeckVisuals& AddDeck(SceneObject& kennel)
     SceneObject& empty = Build::Box(object, "Empty", Area::Around(door, object.Rect()->Size()));
     Build::Picture(empty, "hud/no_card", door).Object().SetActive(false);
     deck.EmptyDeckVisual = &empty;
+    deck.deckShuffleSFX = Sonwick::AudioPlayHelper::Find("ui_deck_shuffle_random");
     empty.SetActive(false);
     constexpr int kBacks = 6;
     for (int i = 0; i < kBacks; ++i) {
@@ -435,6 +438,7 @@ std::shared_ptr<Template> CardSlotTemplate(std::string name, std::shared_ptr<Tem
         auto& card = *root.GetInChildren<Card>(true);
         card.Object().Rect()->SetSizeDelta(size);
         card.cardVisualPrefab = visual.get();
+        root.Add<Sonwick::AudioPlayer>().Asset = Sonwick::AudioPlayHelper::Find("sfx_tag_acquire_cue");
     });
 }
 

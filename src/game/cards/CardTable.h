@@ -47,7 +47,7 @@ constexpr Vector2 OnFrame(Vector2 world)
     return {960 + world.x * kUnitsPerWorld, 540 - world.y * kUnitsPerWorld};
 }
 
-/// A slot of another size, with a picture of its own.
+/// A slot of the collar, with a picture and a size of its own. A tag that is hung there can be heard.
 std::shared_ptr<Template> CardSlotTemplate(std::string name, std::shared_ptr<Template> visual, Vector2 size);
 
 }  // namespace Scrumble

@@ -8,10 +8,14 @@
 #include "audio/voices/AudioSourceController.h"
 #include "engine/base/Time.h"
 #include "game/TestMatch.h"
+#include "game/cards/PlayerCardsHand.h"
+#include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/ComponentRegistry.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/run/GameSnapshot.h"
+#include "game/tags/DogTag.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 
@@ -90,6 +94,21 @@ TEST(MatchSound, TheMusicStepsBackForTheFlea)
     EXPECT_TRUE(match.WaitFor([&] { return !flea; }, 3));
     match.Advance(0.3);
     EXPECT_EQ(music->BusVolume->Value(), 1);
+}
+
+TEST(MatchSound, TagsShufflingAndShopsCanBeHeard)
+{
+    TestMatch match;
+    match.Advance(1);
+    const Player& player = *match.manager().Player();
+    player.tagHolder->AddCardToHand(
+        CardData::ForTag(*Constants::FindOfType<DogTag>([](const DogTag&) { return true; })));
+    EXPECT_THAT(Sounds(), testing::Contains("sfx_tag_acquire_cue"));
+    player.cardHolder->AwaitDeckShuffle();
+    EXPECT_THAT(Sounds(), testing::Contains("ui_deck_shuffle_random"));
+    Spawn("PetShop", 0, 0);
+    match.Frame();
+    EXPECT_THAT(Sounds(), testing::Contains("sfx_item_petshop_cue"));
 }
 
 TEST(MatchSound, NothingOfARunIsHeardInTheMenu)

@@ -1,5 +1,7 @@
 #include "game/yard/items/ShopItems.h"
 
+#include "audio/AudioPlayHelper.h"
+#include "engine/objects/SceneObject.h"
 #include "game/catalogue/Tooltips.h"
 #include "game/common/ShopType.h"
 #include "game/run/GameManager.h"
@@ -20,6 +22,7 @@ void ShopItem::OnFrame(float seconds)
     GameManager& manager = *GameManager::Instance();
     manager.Player()->shops.Add(Shop(), *this);
     manager.LoadShop(Shop());
+    Sonwick::AudioPlayHelper::Play("sfx_item_" + ID() + "_cue", Object().Position());
     CallAfter(1, [this] { DestroyYardEntity(this); });
 }
 
