@@ -12,6 +12,7 @@
 #include "audio/voices/AudioPool.h"
 #include "audio/voices/AudioSourceController.h"
 #include "engine/assets/Assets.h"
+#include "engine/base/Files.h"
 #include "engine/objects/SceneObject.h"
 #include "foundation/chance/Identifier.h"
 #include "game/cards/Card.h"
@@ -24,6 +25,7 @@
 #include "game/common/Settings.h"
 #include "game/common/SharedVariables.h"
 #include "game/common/ShopType.h"
+#include "game/debug/AuthoringTools.h"
 #include "game/debug/DebugMenu.h"
 #include "game/interface/IRaycaster.h"
 #include "game/interface/InputManager.h"
@@ -343,6 +345,12 @@ void AddGameCommands(Driver& driver)
         if (words.empty())
             throw std::runtime_error("a command is missing");
         DebugMenu::Run(words[0], fmt::format("{}", fmt::join(words.begin() + 1, words.end(), " ")));
+    });
+    driver.Add("combos", [&driver](const std::vector<std::string>& words) {
+        Manager(driver);
+        if (words.size() != 1)
+            throw std::runtime_error("one deck file");
+        AuthoringTools::ExportAllCombos(engine::Files::Read(words[0]));
     });
     driver.Add("tips", [&driver](const std::vector<std::string>& words) {
         Manager(driver);

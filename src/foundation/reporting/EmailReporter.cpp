@@ -1,5 +1,7 @@
 #include "foundation/reporting/EmailReporter.h"
 
+#include <unistd.h>
+
 #include <algorithm>
 #include <charconv>
 #include <cstdlib>
@@ -8,6 +10,7 @@
 #include "engine/base/System.h"
 #include "engine/draw/Picture.h"
 #include "engine/json/Json.h"
+#include "engine/view/Screen.h"
 #include "engine/view/View.h"
 #include "foundation/Game.h"
 #include "foundation/files/Platform.h"
@@ -30,6 +33,24 @@ std::string Setting(const char* name)
 std::string TemporaryPath(const std::string& name)
 {
     return Game::Platform().FilePath(name, PathType::Temp);
+}
+
+/// What the game runs on.
+std::string DescribeDevice(const std::string& summary)
+{
+    using engine::JsonValue;
+    JsonValue report = JsonValue::Object();
+    report.Add("summary", summary);
+    JsonValue& dimensions = report.Add("dimensions", JsonValue::Object());
+    dimensions.Add("platform", Game::Platform().PlatformName());
+    dimensions.Add("version", engine::System::Version());
+    JsonValue& device = report.Add("deviceMetadata", JsonValue::Object());
+    device.Add("language", engine::System::LanguageName());
+    device.Add("width", double(engine::Screen::Size().x));
+    device.Add("height", double(engine::Screen::Size().y));
+    device.Add("memoryInMegabytes", double(::sysconf(_SC_PHYS_PAGES)) * double(::sysconf(_SC_PAGESIZE)) / (1 << 20));
+    device.Add("processors", long(::sysconf(_SC_NPROCESSORS_ONLN)));
+    return engine::WriteJson(report);
 }
 
 }  // namespace
@@ -145,6 +166,7 @@ engine::Task<void> EmailReporter::RequestReport(ReportType type, std::optional<S
     if (!screen.Empty() && screen.WriteJpeg(screenshot))
         Attach(mail, "screenshot.jpg", "image/jpeg", screenshot);
     Attach(mail, "save.data", "text/plain", Game::Platform().AutosavePath() + ".json");
+    mail.attachments.push_back({"device.json", "text/plain", DescribeDevice(answer.message)});
     Attach(mail, "player.log", "text/plain", Log::FilePath());
     FileManager::SaveFile(trackedLogs_);
     Attach(mail, "errors.log", "text/plain", FileManager::FilePath(trackedLogs_));

@@ -4,10 +4,14 @@
 #include <charconv>
 #include <stdexcept>
 
+#include "engine/app/Runtime.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/interface/EventSystem.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
 #include "foundation/chance/Identifier.h"
+#include "foundation/helpers/LowerCase.h"
 #include "game/cards/Card.h"
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/PlayerCardsHand.h"
@@ -135,6 +139,16 @@ DebugMenu::Command Plain(const char* name, void (*run)())
     return {name, [run](const std::string&) { run(); }};
 }
 
+/// From the menu itself, where nobody catches what goes wrong.
+void RunOrLog(const std::string& command, const std::string& argument)
+{
+    try {
+        DebugMenu::Run(command, argument);
+    } catch (const std::exception& error) {
+        Log::Warning(std::string("DebugMenu: ") + error.what());
+    }
+}
+
 void Flip(bool& value)
 {
     value = !value;
@@ -186,10 +200,46 @@ void DebugMenu::Run(std::string_view name, const std::string& argument)
     throw std::runtime_error("there is no debug command \"" + std::string(name) + "\"");
 }
 
+/// Also for what was pasted, with blanks around it and signs that nobody sees.
+std::vector<std::string> DebugMenu::FindTags(std::string text)
+{
+    for (const char* invisible : {"\u200B", "\u200C", "\u200D", "\uFEFF"})
+        for (std::size_t at; (at = text.find(invisible)) != std::string::npos;)
+            text.erase(at, 3);
+    text.erase(0, text.find_first_not_of(" \t\r\n"));
+    text.erase(text.find_last_not_of(" \t\r\n") + 1);
+    text = Tamsel::LowerCase(text);
+    std::vector<std::string> found;
+    for (const DogTag* tag : Constants::GetAllOfType<DogTag>())
+        if (Tamsel::LowerCase(tag->ID()).find(text) != std::string::npos)
+            found.push_back(tag->ID());
+    return found;
+}
+
+void DebugMenu::OnSearch()
+{
+    tags->options = FindTags(search->Value());
+    tags->Open();
+}
+
+void DebugMenu::OnTagSelectionChange(const std::string& id)
+{
+    lastTag_ = id;
+    RunOrLog("AddTag", id);
+}
+
+void DebugMenu::OnCardSelectionChange(const std::string& id)
+{
+    RunOrLog("AddCard", id);
+}
+
 void DebugMenu::OnCreate()
 {
+    Listen(search->onChanged, &DebugMenu::OnSearch);
+    Listen(tags->onChosen, &DebugMenu::OnTagSelectionChange);
+    Listen(cards->onChosen, &DebugMenu::OnCardSelectionChange);
     logHook_ = Log::AddHook([this](const engine::LogLine& line) {
-        constexpr std::size_t kShown = 8;
+        constexpr std::size_t kShown = 10;
         const std::lock_guard guard(mutex_);  // lines may come from any thread
         lines_.push_back(line.text.substr(0, 110));
         if (lines_.size() > kShown)
@@ -204,6 +254,10 @@ void DebugMenu::OnDestroy()
 
 void DebugMenu::OnFrame(float)
 {
+    const auto* events = engine::EventSystem::Current();
+    const bool writes = events && events->Selected() == &search->Object();
+    if (!lastTag_.empty() && !writes && engine::Runtime::Current().devices.Pressed(engine::Key::Digit0))
+        RunOrLog("AddTag", lastTag_);
     if (!panel->IsActive())
         return;
     const std::lock_guard guard(mutex_);
@@ -218,13 +272,55 @@ void DebugMenu::Toggle()
     panel->SetActive(!panel->IsActive());
 }
 
+/// Its list opens above it.
+static engine::Dropdown& AddDropdown(SceneObject& panel, const char* name, Build::Area area,
+                                     std::vector<std::string> options)
+{
+    constexpr float kRow = 56;
+    SceneObject& object = Build::Box(panel, name, area);
+    Build::Plate(object, "shapes/box_16", {0, 0, area.width, area.height}, Build::kYellow);
+    Build::Text(object, {10, 0, area.width - 20, area.height}, name, Build::Title(32));
+    SceneObject& window = Build::Box(panel, std::string(name) + "List", {area.x, area.y - 460, area.width, 450});
+    window.Add<engine::Image>().color = Color::White();
+    window.Add<engine::Mask>().showPicture = true;
+    auto& list = window.Add<engine::ScrollView>();
+    list.content = &Build::Box(window, "Rows", {0, 0, area.width, 450});
+    list.content->Rect()->SetPivot({0.5f, 1});
+
+    auto& dropdown = object.AddDisabled<engine::Dropdown>();
+    dropdown.tintsTarget = false;
+    dropdown.list = &list;
+    dropdown.rowHeight = kRow;
+    dropdown.options = std::move(options);
+    dropdown.makeRow = [width = area.width](SceneObject& content, const std::string& option) -> engine::Button& {
+        SceneObject& row = Build::Box(content, option, {0, 0, width, kRow});
+        row.Add<engine::Image>().color = Color::Clear();
+        Build::Text(row, {16, 0, width - 32, kRow}, option, Build::Sentence(30));
+        auto& button = row.Add<engine::Button>();
+        button.tintsTarget = false;
+        return button;
+    };
+    dropdown.SetEnabled(true);
+    return dropdown;
+}
+
+static std::vector<std::string> AllCards()
+{
+    std::vector<std::string> cards;
+    for (int size = 1; size <= Constants::KING_SIZE; ++size)
+        cards.push_back(Constants::SizeToLabel(size));
+    for (const NonDogEntity* item : Constants::GetAllOfType<NonDogEntity>())
+        cards.push_back(item->ID());
+    return cards;
+}
+
 void AddDebugMenu(SceneObject& frame)
 {
     constexpr int kColumns = 4;
     SceneObject& object = Build::Box(frame, "Debug", {0, 0, 1920, 1080});
     Build::Layer(object, {.lock = "", .layer = "Highlight", .order = 20});
-    SceneObject& panel = Build::Box(object, "DebugPanel", {300, 60, 1320, 800});
-    Build::Plate(panel, "panel_cream", {0, 0, 1320, 800});
+    SceneObject& panel = Build::Box(object, "DebugPanel", {300, 40, 1320, 1000});
+    Build::Plate(panel, "panel_cream", {0, 0, 1320, 1000});
     int place = 0;
     for (const DebugMenu::Command& command : DebugMenu::Commands()) {
         if (command.needsArgument)
@@ -233,18 +329,18 @@ void AddDebugMenu(SceneObject& frame)
         UIButton& button =
             Build::IconButton(panel, command.name, area.Center(), "blue", "shapes/plain", {area.width, area.height});
         Build::Text(Build::FaceOf(button), {10, 0, 286, 84}, command.name, Build::Title(32).ShrinkTo(20));
-        button.onClick.Add([run = command.run] {
-            try {
-                run("");
-            } catch (const std::exception& error) {
-                Log::Warning(std::string("DebugMenu: ") + error.what());
-            }
-        });
+        button.onClick.Add([name = command.name] { RunOrLog(name, ""); });
         ++place;
     }
     auto& menu = object.AddDisabled<DebugMenu>();
     menu.panel = &panel;
-    menu.console = &Build::Text(panel, {30, 560, 1260, 220}, "", Build::Sentence(20));
+    SceneObject& search = Build::Box(panel, "Search", {30, 570, 400, 72});
+    Build::Plate(search, "shapes/box_16", {0, 0, 400, 72}, Color::White());
+    SceneObject& hint = Build::Text(search, {16, 14, 368, 44}, "Find a tag", Build::Sentence(32)).Object();
+    menu.search = &Build::TextField(search, {16, 14, 368, 44}, Build::Sentence(32), &hint);
+    menu.tags = &AddDropdown(panel, "AddTag", {460, 570, 400, 72}, DebugMenu::FindTags(""));
+    menu.cards = &AddDropdown(panel, "AddCard", {890, 570, 400, 72}, AllCards());
+    menu.console = &Build::Text(panel, {30, 670, 1260, 310}, "", Build::Sentence(20));
     panel.SetActive(false);
     menu.SetEnabled(true);
     menu.Listen(Build::IconButton(object, "DebugButton", {60, 1020}, "grey", "settings").onClick, &DebugMenu::Toggle);

@@ -6,7 +6,9 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/interface/Dropdown.h"
 #include "engine/interface/Graphic.h"
+#include "engine/interface/TextField.h"
 #include "engine/objects/Component.h"
 #include "game/Engine.h"
 
@@ -26,9 +28,13 @@ public:
     static void Run(std::string_view name, const std::string& argument);
 
     Ref<SceneObject> panel;
-    Ref<engine::Text> console;  ///< the end of the log
+    Ref<engine::Text> console;          ///< the end of the log
+    Ref<engine::Dropdown> tags, cards;  ///< choosing one adds it; the key 0 adds the same tag again
+    Ref<engine::TextField> search;      ///< of a tag
 
     void Toggle();
+    /// The tags with this text in their ids.
+    static std::vector<std::string> FindTags(std::string text);
 
 protected:
     void OnCreate() override;
@@ -36,6 +42,11 @@ protected:
     void OnFrame(float seconds) override;
 
 private:
+    void OnTagSelectionChange(const std::string& id);
+    void OnCardSelectionChange(const std::string& id);
+    void OnSearch();
+
+    std::string lastTag_;
     std::mutex mutex_;
     std::vector<std::string> lines_;
     int logHook_ = 0;

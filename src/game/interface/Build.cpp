@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/ScrollView.h"
+#include "engine/interface/TextField.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/text/Font.h"
@@ -219,6 +220,23 @@ void ChangeHeadline(SceneObject& headline, const std::string& key)
         text->localisationKey = key;
         text->UpdateText();
     }
+}
+
+engine::TextField& TextField(SceneObject& object, Area words, const Letters& letters, SceneObject* hint)
+{
+    engine::Text& text = Text(object, words, "", letters);
+    text.style.richText = false;
+    auto& caret = text.Object().AddChild("Caret").AddDisabled<engine::Image>();
+    caret.Object().MakeRect().SetSizeDelta({6, letters.size * 1.3f});
+    caret.color = Color::Hex(0xC22F45);
+    caret.catchesTouches = false;
+    auto& field = object.AddDisabled<engine::TextField>();
+    field.tintsTarget = false;
+    field.text = &text;
+    field.caret = &caret;
+    field.hint = hint;
+    field.SetEnabled(true);
+    return field;
 }
 
 engine::Image& Field(SceneObject& parent, Area area)

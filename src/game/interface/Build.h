@@ -11,7 +11,8 @@
 
 namespace engine {
 class Scrollbar;
-}
+class TextField;
+}  // namespace engine
 
 /// The words in which screens are written. All places are those of the design pages: canvas units from the upper left
 /// corner of the parent, which for `Screen` is a frame of 1920 x 1080 in the middle of the player's screen.
@@ -106,6 +107,8 @@ engine::Image& Sign(SceneObject& parent, std::string_view plate, Area area, std:
 /// Letters that stand on a thick red edge, like the logo; `ChangeHeadline` gives them another text.
 SceneObject& Headline(SceneObject& parent, Area area, std::string key);
 void ChangeHeadline(SceneObject& headline, const std::string& key);
+/// Lets the player write on an object; `hint` is there while nothing is written.
+engine::TextField& TextField(SceneObject& object, Area words, const Letters& letters, SceneObject* hint = nullptr);
 /// Groups what belongs together on a cream panel.
 engine::Image& Field(SceneObject& parent, Area area);
 

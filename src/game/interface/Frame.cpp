@@ -14,6 +14,8 @@
 #include "game/interface/TransitionManager.h"
 #include "game/interface/UIHighlight.h"
 #include "game/interface/gamepad/ControllerInputModule.h"
+#include "game/interface/gamepad/ControllerListener.h"
+#include "game/screens/SettingsPanel.h"
 
 namespace Scrumble {
 
@@ -80,6 +82,9 @@ InputManager& AddInput(SceneObject& parent)
     events.Add<engine::EventSystem>();
     events.AddDisabled<TouchInputModule>();
     events.AddDisabled<ControllerInputModule>();
+    auto& shortcuts = events.Add<ControllerListener>();
+    shortcuts.Bind("button_start").onActionStarted.Add([](float) { SettingsPanel::Toggle(); });
+    shortcuts.Bind("button_mode").onActionStarted.Add([](float) { ControllerInputModule::ToggleDigiCursor(); });
 
     SceneObject& frame = Build::Screen(object.AddChild("Cursor"), {.lock = "", .order = 950, .overlay = true});
     engine::Image& cursor = Build::Picture(frame, "cursor", Vector2{960, 540});

@@ -6,21 +6,21 @@
 
 namespace Scrumble {
 
-using Tamsel::IInputTarget;
-
-const IInputTarget* UIShowInputHighlight::FindFocused() const
+Tamsel::IInputTarget* UIShowInputHighlight::FindFocused() const
 {
     const InputManager* input = InputManager::Instance();
-    const IInputTarget* focused = nullptr;
-    const auto test = [&](const Ref<Component>& component) {
-        const auto* candidate = dynamic_cast<const IInputTarget*>(component.Get());
-        if (candidate && input->IsInputTarget(candidate))
-            focused = candidate;
+    if (!input || !input->IsControllerScheme())
+        return nullptr;
+    const auto isFocused = [input](const Ref<Component>& one) {
+        auto* candidate = dynamic_cast<Tamsel::IInputTarget*>(one.Get());
+        return candidate && input->IsInputTarget(candidate) ? candidate : nullptr;
     };
     if (targetList.empty())
-        test(target);
+        return isFocused(target);
+    Tamsel::IInputTarget* focused = nullptr;
     for (const Ref<Component>& one : targetList)
-        test(one);
+        if (Tamsel::IInputTarget* candidate = isFocused(one))
+            focused = candidate;
     return focused;
 }
 
@@ -28,16 +28,10 @@ void UIShowInputHighlight::UpdateHighlighter()
 {
     if (!highlighter)
         return;
-    const InputManager* input = InputManager::Instance();
-    if (!input || !input->IsControllerScheme()) {
-        highlighter->SetActive(false);
-        return;
-    }
-    const IInputTarget* focused = FindFocused();
+    const Tamsel::IInputTarget* focused = FindFocused();
     highlighter->SetActive(focused != nullptr);
-    if (snapToTargetTransform)
-        highlighter->SetPosition(
-            Vector3(focused ? focused->InputTargetHighlightPosition() : highlighter->Position().XY()));
+    if (focused && snapToTargetTransform)
+        highlighter->SetPosition(Vector3(focused->InputTargetHighlightPosition()));
 }
 
 }  // namespace Scrumble

@@ -11,19 +11,21 @@ class IInputTarget;
 
 namespace Scrumble {
 
-/// Shows an object while something has the focus of a gamepad, and can lay it over that.
+/// Shows a marker on whatever has the focus of a gamepad. A finger needs none.
 class UIShowInputHighlight final : public Component {
 public:
     Ref<Component> target;
-    std::vector<Ref<Component>> targetList;  ///< with any in it, only these count
+    std::vector<Ref<Component>> targetList;  ///< instead of the one above
     Ref<SceneObject> highlighter;
-    bool snapToTargetTransform = false;
+    bool snapToTargetTransform = false;  ///< the marker goes where the focus is
 
     void UpdateHighlighter();
 
-private:
+protected:
     void OnFrame(float) override { UpdateHighlighter(); }
-    const Tamsel::IInputTarget* FindFocused() const;
+
+private:
+    Tamsel::IInputTarget* FindFocused() const;
 };
 
 }  // namespace Scrumble

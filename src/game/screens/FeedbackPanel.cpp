@@ -110,19 +110,7 @@ void BuildFeedback(SceneObject& root)
         layout->MakeRect().Stretch();
         Build::Label(*layout, {0, 0, kWords.width, kWords.height}, key, pale);
     }
-    engine::Text& text = Build::Text(field, kWords, "", letters);
-    text.style.richText = false;
-    auto& caret = text.Object().AddChild("Caret").AddDisabled<engine::Image>();
-    caret.Object().MakeRect().SetSizeDelta({6, 54});
-    caret.color = Color::Hex(0xC22F45);
-    caret.catchesTouches = false;
-    auto& input = field.AddDisabled<engine::TextField>();
-    input.tintsTarget = false;
-    input.text = &text;
-    input.caret = &caret;
-    input.hint = &hints;
-    input.SetEnabled(true);
-    panel.inputField = &input;
+    panel.inputField = &Build::TextField(field, kWords, letters, &hints);
 
     UIButton& send = Build::Button(screen, "Send", {1240, 164, 512, 144}, "green", "ui.feedback.send", 64);
     UIButton& later = Build::Button(screen, "NotNow", {1240, 332, 512, 144}, "yellow", "ui.feedback.close", 48);

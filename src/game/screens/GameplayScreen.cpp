@@ -9,6 +9,7 @@
 #include "engine/physics/CircleCollider.h"
 #include "game/cards/CardDropZone.h"
 #include "game/cards/CardTable.h"
+#include "game/cards/DeckVisuals.h"
 #include "game/cards/KennelVisual.h"
 #include "game/cards/TagHand.h"
 #include "game/common/Settings.h"
@@ -17,6 +18,7 @@
 #include "game/effects/ParticleLooks.h"
 #include "game/interface/Build.h"
 #include "game/interface/UITooltipCanvas.h"
+#include "game/interface/gamepad/ControllerListener.h"
 #include "game/run/GameManager.h"
 #include "game/run/GoalManager.h"
 #include "game/screens/GameplayPanel.h"
@@ -277,6 +279,20 @@ void AddEye(SceneObject& frame)
     button.Object().Add<BoardPeekButton>();
 }
 
+/// A gamepad's ways around the screen. Those to deck and collar also work in shops, which find them by name.
+void AddShortcuts(SceneObject& frame, GameplayPanel& panel, const CardTable& table)
+{
+    const auto add = [&](const char* name, const char* button) -> ControllerListenerEvent& {
+        auto& listener = frame.AddChild(name).Add<ControllerListener>();
+        panel.panelElements.push_back(&listener);
+        return listener.Bind(button);
+    };
+    table.tags->Listen(add("inputglyph_collar", "button_left").onActionStarted, &TagHand::TriggerAsInputTarget);
+    table.deck->Listen(add("inputglyph_deck", "button_right").onActionStarted, &DeckVisuals::ToggleDeckPeek);
+    panel.Listen(frame.Add<ControllerListener>().Bind("button_select").onActionStarted,
+                 &GameplayPanel::CycleInputTargets);
+}
+
 /// The bones that are won.
 void AddPointsPopups(SceneObject& frame)
 {
@@ -315,6 +331,7 @@ void BuildGameplayScreen(SceneObject& root)
     AddButton(frame, "SettingsButton", {1832, 94}, "blue", "settings", "settingspanel");
     AddEye(frame);
     AddPointsPopups(frame);
+    AddShortcuts(frame, panel, table);
     frame.Add<LastSavedDisplay>();
     if (Tamsel::Game::HasCommandLineArg("debug"))
         AddDebugMenu(frame);

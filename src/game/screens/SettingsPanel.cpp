@@ -25,8 +25,10 @@ SettingsPanel* SettingsPanel::Instance()
 
 void SettingsPanel::Toggle()
 {
-    if (instance)
-        instance->SetActive(!instance->Active());
+    if (instance && instance->Active())
+        instance->Hide();
+    else
+        ShowPanel<SettingsPanel>();
 }
 
 void SettingsPanel::OnCreate()

@@ -44,13 +44,31 @@ bool ShopPanel::IgnoreExitRequests() const
 void ShopPanel::OnActivated()
 {
     HighlightedPanel::OnActivated();
+    TellShortcuts(true);
+}
+
+void ShopPanel::OnSleep()
+{
+    TellShortcuts(false);
+    HighlightedPanel::OnSleep();
+}
+
+void ShopPanel::OnWake()
+{
+    HighlightedPanel::OnWake();
+    TellShortcuts(true);
+}
+
+/// The gamepad's ways to deck and collar, which belong to the screen below.
+void ShopPanel::TellShortcuts(bool active)
+{
     const SceneRoot* scene = SceneRoot::Instance();
     const GameplayPanel* screen = scene && scene->UIRoot ? scene->UIRoot->GetInChildren<GameplayPanel>(true) : nullptr;
     if (!screen)
         return;
     for (const char* id : {"inputglyph_deck", "inputglyph_collar"})
         if (IUIPanelElement* element = nullptr; screen->TryGetPanelElement(id, element))
-            element->OnPanelStateChange(true);
+            element->OnPanelStateChange(active);
 }
 
 void ShopPanel::OnDeactivated()

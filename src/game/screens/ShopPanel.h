@@ -25,10 +25,15 @@ public:
     /// The shop has a highlight of its own.
     bool EnableHighlight() const override { return false; }
     void OnActivated() override;
+    void OnWake() override;
     void OnDeactivated() override;
+    void OnSleep() override;
 
 protected:
     void OnCreate() override;
+
+private:
+    void TellShortcuts(bool active);
 };
 
 /// Makes the object such a panel, and gives the frame of 1920 x 1080 to build on. Cards whose `VisualHandler` stands on

@@ -41,7 +41,7 @@ TEST(Feedback, ALetterGoesOnlyWhenItIsSent)
     match.Advance(0.2);
     EXPECT_EQ(Locks(), 0);
     const std::string letter = LastLetter();
-    for (const char* part : {"Scrumble - Feedback", "More dogs, please", "save.data", "errors.log"})
+    for (const char* part : {"Scrumble - Feedback", "More dogs, please", "save.data", "device.json", "errors.log"})
         EXPECT_THAT(letter, HasSubstr(part));
 
     // Put away, it answers too, and the next one can be written.

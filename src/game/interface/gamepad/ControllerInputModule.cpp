@@ -4,26 +4,19 @@
 #include <limits>
 
 #include "engine/app/Runtime.h"
-#include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/interface/Selectable.h"
-#include "engine/objects/World.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Screen.h"
 #include "foundation/input/InputExtensions.h"
 #include "game/cards/Card.h"
-#include "game/cards/DeckVisuals.h"
 #include "game/cards/PlayerCardsHand.h"
-#include "game/cards/TagHand.h"
 #include "game/common/Locator.h"
 #include "game/common/Settings.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/TransitionManager.h"
 #include "game/interface/gamepad/DigiCursorInput.h"
 #include "game/run/Player.h"
-#include "game/screens/GameplayPanel.h"
-#include "game/screens/SettingsPanel.h"
-#include "game/screens/glossary/GlossaryPanel.h"
 
 namespace Scrumble {
 
@@ -201,7 +194,6 @@ void ControllerInputModule::Process()
     ConfirmActions();
     CancelActions();
     NavActions();
-    Shortcuts();
 
     const SceneObject* dragged = Record().dragged.Get();
     const SettingsAsset::LocalSettings* options = Options();
@@ -334,7 +326,7 @@ void ControllerInputModule::OnCardDrag(Card* card, InputEvents::EventState state
         FocusHand();
 }
 
-// --- Back, steps and shortcuts
+// --- Back and steps
 
 void ControllerInputModule::CancelActions()
 {
@@ -372,36 +364,6 @@ void ControllerInputModule::NavActions()
     }
     if (const engine::InputAction& scroll = digiInput_->Action("stick_scroll"); scroll.Pressed())
         Input().ProcessScroll(scroll.Value());
-}
-
-void ControllerInputModule::Shortcuts()
-{
-    if (TransitionManager::TransitionActive())
-        return;
-    if (GetButtonDown("button_mode"))
-        ToggleDigiCursor();
-    const int turn = int(GetButtonDown("button_right")) - int(GetButtonDown("button_left"));
-    if (auto* glossary = dynamic_cast<GlossaryPanel*>(UIPanel::ActivePanel())) {
-        if (turn)
-            turn > 0 ? glossary->NextSubPanel() : glossary->LastSubPanel();
-        return;
-    }
-    if (GetButtonDown("button_start")) {
-        if (SettingsPanel* options = SettingsPanel::Instance(); options && options->Active())
-            options->SetActive(false);
-        else
-            UIPanel::ShowPanel<SettingsPanel>();
-    }
-    if (!Instance().IsActive())
-        return;
-    if (GetButtonDown("button_select"))
-        if (auto* panel = World::Current().Find<GameplayPanel>())
-            panel->CycleInputTargets();
-    if (turn < 0 && Instance().Player()->tagHolder)
-        Instance().Player()->tagHolder->SetAsInputTarget();
-    if (turn > 0 && engine::Assets::Exists("uipanel/deckpeekmanager"))
-        if (auto* deck = World::Current().Find<DeckVisuals>())
-            deck->ToggleDeckPeek();
 }
 
 }  // namespace Scrumble

@@ -47,7 +47,6 @@ private:
     void ConfirmActions();
     void CancelActions();
     void NavActions();
-    void Shortcuts();
     void ProcessHoveredConfirm();
     void SetSelectedCard(Card* card);
     void DropSelectedObject(bool reset);

@@ -12,6 +12,7 @@
 #include "game/interface/UILoadComponent.h"
 #include "game/interface/UILoadImage.h"
 #include "game/interface/UIShowTooltip.h"
+#include "game/interface/gamepad/ControllerListener.h"
 #include "game/screens/DeckChoiceInstance.h"
 #include "game/screens/garden/Garden.h"
 #include "game/screens/glossary/GlossaryPanel.h"
@@ -292,6 +293,10 @@ void BuildGlossary(SceneObject& root)
     panel.subPanels = {&AddTags(screen), &AddDogs(screen), &AddTraits(screen), &AddUnlocks(screen)};
     UIButton& close = Build::IconButton(screen, "GlossaryClose", {1832, 94}, "cream", "close");
     panel.Listen(close.onClick, &GlossaryPanel::Hide);
+    auto& pages = screen.Add<ControllerListener>();
+    panel.Listen(pages.Bind("button_left").onActionStarted, &GlossaryPanel::LastSubPanel);
+    panel.Listen(pages.Bind("button_right").onActionStarted, &GlossaryPanel::NextSubPanel);
+    panel.panelElements.push_back(&pages);
     panel.SetEnabled(true);
 }
 

@@ -185,8 +185,20 @@ Task<void> GuideManager::PlayGuideEvent(std::shared_ptr<GuideEvent> event)
     co_await bark;
 }
 
-Task<void> GuideManager::PlayFleaBark(std::shared_ptr<GuideEvent> event, engine::CancelSource token)
+void GuideManager::PlayRandomBark(std::string_view type, double preDelay)
 {
+    const std::shared_ptr<GuideEvent> event = GuideEvent::FindRandom(type);
+    if (event && VoiceIsOn())
+        PlayFleaBark(event, GameEvents::AbortGameplayToken(), preDelay, 1);
+}
+
+Task<void> GuideManager::PlayFleaBark(std::shared_ptr<GuideEvent> event, engine::CancelSource token, double preDelay,
+                                      double postDelay)
+{
+    if (preDelay > 0)
+        co_await engine::RealMilliseconds(preDelay * 1000, token);
+    if (active)
+        co_return;  // a tip waits for its touch
     const Task<bool> showing = ShowPanel(event->panelID);
     if (!co_await showing)
         co_return;
@@ -215,6 +227,9 @@ Task<void> GuideManager::PlayFleaBark(std::shared_ptr<GuideEvent> event, engine:
         do
             co_await engine::NextFrame(token);
         while (voice.IsPlaying() && !GameEvents::AbortMetaToken().IsCancelled());
+        currentPanel_->mouth->PlayIdleAnimation();
+        if (postDelay > 0)
+            co_await engine::RealMilliseconds(postDelay * 1000, token);
     }
 }
 

@@ -27,8 +27,12 @@ public:
 
     /// A remark with the voice on, or if it is heard anyway; `event->cancellation` ends it.
     Task<void> PlayGuideEvent(std::shared_ptr<GuideEvent> event);
-    /// Stands in the balloon as long as its sound lasts.
-    Task<void> PlayFleaBark(std::shared_ptr<GuideEvent> event, engine::CancelSource token);
+    /// Stands in the balloon as long as its sound lasts, and so many seconds more.
+    Task<void> PlayFleaBark(std::shared_ptr<GuideEvent> event, engine::CancelSource token, double preDelay = 0,
+                            double postDelay = 0);
+    // At the end of a run, if the voice is on.
+    void PlayWinBark() { PlayRandomBark("win.", 3); }
+    void PlayLoseBark() { PlayRandomBark("lose.", 2); }
 
     const std::string& ShownLine() const { return line_; }
 
@@ -48,6 +52,7 @@ private:
     Task<bool> ShowPanel(std::string panelID);
     Task<void> SayLine(std::shared_ptr<GuideEvent> event, std::size_t index);
     void HidePanel();
+    void PlayRandomBark(std::string_view type, double preDelay);
 
     Ref<GuidePanel> currentPanel_;
     std::string line_;  ///< language key

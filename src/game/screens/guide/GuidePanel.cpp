@@ -31,13 +31,26 @@ void GuidePanel::ShowLine(const std::string& key)
     text->style.font = Instance().GetFallbackFontThin();
 }
 
+void GuidePanel::StartTimer(float seconds)
+{
+    currentTime_ = 0;
+    targetTime_ = seconds;
+}
+
 void GuidePanel::OnFrame(float)
 {
     const SceneObject* parent = Object().Parent();
     const float share = std::clamp(engine::Time::UnscaledDelta() * followSpeed, 0.0f, 1.0f);
     if (parent)
         Object().SetPosition(Object().Position() + (parent->Position() - Object().Position()) * share);
+    currentTime_ += engine::Time::UnscaledDelta();
+    const bool waits = currentTime_ < targetTime_;
+    if (timerImage) {
+        timerImage->SetEnabled(waits);
+        timerImage->fill.amount = waits ? currentTime_ / targetTime_ : 1;
+    }
     if (arrowImage) {
+        arrowImage->SetEnabled(!waits);
         const float beat = float(std::sin(engine::Time::Real() * 6));
         arrowImage->Object().SetLocalScale(1 + 0.12f * beat);
     }

@@ -31,14 +31,20 @@ public:
     Ref<engine::CanvasGroup> canvasGroup;
     Ref<engine::Text> text;
     Ref<engine::Image> arrowImage;  ///< the player can go on
+    Ref<engine::Image> timerImage;  ///< fills up in its place while a timer runs
     Ref<FleaMouthAnimator> mouth;
     float followSpeed = 5;  ///< towards the place of its parent
 
     void EnableGroup(bool shown);
     void ShowLine(const std::string& key);
+    /// The arrow comes after so many seconds.
+    void StartTimer(float seconds);
 
 protected:
     void OnFrame(float seconds) override;
+
+private:
+    float currentTime_ = 0, targetTime_ = 0;
 };
 
 /// "ftue_flea_1" speaks from the left garden, "ftue_flea_2" where something has been unlocked.
