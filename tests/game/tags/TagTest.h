@@ -20,7 +20,7 @@
 #include "game/yard/overflow/DogOverflowingZone.h"
 
 /// A match in which a tag hangs on the collar, and what the player sees of it. Dogs are written by their rank, with
-/// their traits behind it; "_" stands for a blank.
+/// their traits behind it; "_" stands for a blank. A rock is a "Rock".
 ///
 ///     Hold("AdoptionDay");
 ///     Fill("7 A A:Cool");
@@ -273,8 +273,13 @@ private:
                 std::ranges::replace(trait, '_', ' ');
                 traits.push_back(trait);
             }
-            const int size = Scrumble::Constants::ImageToSize(rank);
-            all.emplace_back(&Put(size, -4.5f + 1.1f * float(all.size()), -1, traits));
+            const float x = -4.5f + 1.1f * float(all.size());
+            if (rank == "Rock")
+                all.emplace_back(Scrumble::Spawning::SpawnEntity(
+                    std::make_shared<Scrumble::CardData>(-1, "discipline_rock", "Rock", Traits{"Rock"}),
+                    Scrumble::Vector3{x, -1}));
+            else
+                all.emplace_back(&Put(Scrumble::Constants::ImageToSize(rank), x, -1, traits));
             all.back()->CollideOverride = true;
         }
         return all;

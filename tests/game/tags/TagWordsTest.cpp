@@ -1,10 +1,13 @@
+#include "game/cards/CardDropZone.h"
 #include "game/catalogue/CardComponentData.h"
 #include "game/run/GoalManager.h"
 #include "game/tags/TagTest.h"
 #include "game/yard/items/TrainerItems.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 #include "game/yard/traits/Barky.h"
+#include "game/yard/traits/Digs.h"
 #include "game/yard/traits/Zoomy.h"
+#include "support/Listening.h"
 
 using namespace Scrumble;
 
@@ -52,6 +55,74 @@ TEST_F(TagWords, ADiscardedCardTakesTheTunnel)
     EXPECT_EQ(Sizes(), std::vector{6});
     Play(7, {});
     EXPECT_EQ(hand().DiscardPile.size(), 1u) << "what was played is discarded as ever";
+}
+
+TEST_F(TagWords, SomeShuffleTheDeck)
+{
+    const auto dug = [this] { Digs::OnDigWithNoCards(*Fill("3:Digs")[0]->TryGetTrait<Digs>()); };
+    const struct {
+        const char* tag;
+        std::function<void()> happens;
+        int shuffles;
+    } cases[] = {
+        {"Excavator", dug, 1},
+        {"ShowsOver", Merged("3:Showdog", "3:Showdog"), 1},
+        {"ShowsOver", Merged("3:Showdog", "3"), 0},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.tag);
+        DogTag& tag = Hold(c.tag);
+        int shuffles = 0;
+        const Listening subscription = GameEvents::OnPlayerDeckShuffle.Add([&] { ++shuffles; });
+        c.happens();
+        match.Advance(2);
+        EXPECT_EQ(shuffles, c.shuffles);
+        Sell(tag);
+        Clear();
+    }
+}
+
+TEST_F(TagWords, ABigPawDrawsFour)
+{
+    Hold("BigPaw");
+    const Task<void> drawing = hand().DrawToHandSize();
+    EXPECT_TRUE(match.WaitFor([&] { return drawing.IsDone(); }, 4));
+    EXPECT_EQ(hand().HandCount(), 4);
+}
+
+TEST_F(TagWords, TrainerCardsMayFallAnywhereAtAWhistle)
+{
+    Hold("Whistle");
+    for (const char* card : {"Dog-x3", "Bone"}) {
+        const bool isTrainer = card[0] == 'B';
+        const auto record = std::make_shared<CardData>(7, "", card, Traits{isTrainer ? "Trainer" : "Cool"});
+        Card* inHand = hand().AddCardToHand(record);
+        GameEvents::OnPlayerDragEvent(inHand);
+        EXPECT_EQ(inHand->CardDropZone()->UseAlternatePlayableArea, isTrainer);
+    }
+}
+
+TEST_F(TagWords, SleepyCardsPayAtAShuffle)
+{
+    Hold("LetThemLie");
+    hand().AddCardToDraw(CardData::ForDog(3, {"Sleepy"}));
+    hand().AddCardToHand(CardData::ForDog(4, {"Sleepy"}));
+    Changes();
+    Shuffle();
+    EXPECT_EQ(Changes(), "points +160");
+}
+
+TEST_F(TagWords, BarkyDogsBarkTwice)
+{
+    for (const int barks : {1, 2}) {
+        const Ref<DogTag> tag = barks > 1 ? &Hold("ChitChat") : nullptr;
+        int heard = 0;
+        const Listening subscription = Barky::OnBark.Add([&](Barky&) { ++heard; });
+        Fill("4:Barky");
+        match.Advance(8);
+        EXPECT_EQ(heard, barks);
+        Clear();
+    }
 }
 
 TEST_F(TagWords, BarksPayForEveryDogTheyReach)

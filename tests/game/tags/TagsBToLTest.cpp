@@ -30,6 +30,18 @@ TEST_F(TagsBToL, EachDoesWhatItSays)
         GameEvents::OnCheeseUsedSuccessfully(YardEntity::Dogs()[0]);
         match.Frame();
     };
+    const auto drawn = [this] {
+        hand().AddCardToDraw(CardData::ForDog(3));
+        Changes();
+        hand().DrawCard(-1);
+        Clear();
+    };
+    const auto drawnFromNothing = [this] {
+        std::vector<CardDataPtr> pile;
+        pile.swap(hand().DrawPile);
+        hand().DrawCard(-1);
+        pile.swap(hand().DrawPile);
+    };
     Play({
         {"BuriedTreasure", "", dug, "points +50"},
         {"Burp", "J:Royal", cheese, "yard -J:Royal +Q:Royal,Friendly"},
@@ -38,6 +50,8 @@ TEST_F(TagsBToL, EachDoesWhatItSays)
         {"Cautious", "", Merged("3:Cool", "3"), "points +120, money +1, yard +4:Timid,Extra Good"},
         {"Daycare", "3 4 5", newHand, "points +30"},
         {"Daycare", "", newHand, ""},
+        {"ConsolationPrize", "", drawn, ""},
+        {"ConsolationPrize", "", drawnFromNothing, "points +100"},
         {"DirtyShortcut", "3 K", missed, "yard -3 +4:Stinky"},
         {"Jackpot", "2:Showdog 3:Showdog 4", lastHand, "points +400, money +8"},
         {"Jackpot", "2", lastHand, ""},
@@ -236,7 +250,8 @@ TEST_F(TagsBToL, SmallDogsChaseTheirTails)
         small = std::max(small, std::abs(dogs[0]->Body()->AngularVelocity()));
         large = std::max(large, std::abs(dogs[1]->Body()->AngularVelocity()));
     }
-    EXPECT_GT(small, 10 * large);
+    EXPECT_GT(small, 90);
+    EXPECT_LT(large, 9);
 }
 
 TEST_F(TagsBToL, ThePackBringsTheTwoSmallest)
@@ -262,8 +277,10 @@ TEST_F(TagsBToL, SoldOnesLeaveAPresent)
     const std::size_t cards = player().Deck().size();
     Sell(Hold("Inmates"));
     Sell(Hold("LuxuryShopper"));
-    ASSERT_EQ(collar().HandCount(), 1);
+    Sell(Hold("AntiquesRoadshow"));
+    ASSERT_EQ(collar().HandCount(), 2);
     EXPECT_EQ(collar().cardsInHand[0]->Data()->Rarity().ToString(), "Rare");
+    EXPECT_EQ(collar().cardsInHand[1]->Data()->Rarity().ToString(), "Legendary");
     match.Advance(3);
     const auto inmates = Selection<CardDataPtr>(player().Deck()).Where([](const CardData& card) {
         return std::ranges::count_if(card.Behaviours(), Constants::Traits::IsBad) == 3;

@@ -1,0 +1,64 @@
+#include "game/tags/TagTest.h"
+#include "game/yard/traits/Barky.h"
+#include "support/Listening.h"
+
+using namespace Scrumble;
+
+using TagsWithRocks = TagTest;
+
+TEST_F(TagsWithRocks, EachDoesWhatItSays)
+{
+    const auto barked = [this] {
+        Selection<Ref<YardEntity>>(YardEntity::Dogs())[0]->TryGetTrait<Barky>()->BarkOverride();
+        match.Advance(0.1);
+    };
+    Play({
+        {"Megaphone", "4:Barky Rock 3", barked, "yard -discipline_rock:Rock"},
+        {"NuggetsOfGold", "Rock 3 Rock", Drawn(4, {}), "money +2, hand +4"},
+        {"NuggetsOfGold", "3", Drawn(4, {}), "hand +4"},
+        {"Pebbles", "Rock 3", Waited(), "yard discipline_rock:Rock>discipline_rock:Rock,Miniature"},
+        {"DropIt", "Rock", Merged("5", "5"), "points +120, money +1, yard +6"},
+        {"DropIt", "", Merged("6", "6"), "points +180, money +1, yard +7"},
+        {"DropIt", "Rock 3", Merged("6", "6"),
+         "points +180, money +1, yard -discipline_rock:Rock +7, collar +Tennis Ball"},
+    });
+}
+
+TEST_F(TagsWithRocks, ARockThatComesLaterIsSmallToo)
+{
+    Hold("Pebbles");
+    EXPECT_TRUE(Fill("Rock")[0]->HasTrait("Miniature"));
+}
+
+TEST_F(TagsWithRocks, RocksBarkEveryHand)
+{
+    const Ref<YardEntity> rock = Fill("Rock")[0];
+    int barks = 0;
+    const Listening subscription = Barky::OnBark.Add([&](Barky& barker) { barks += barker.ThisEntity() == rock; });
+    Hold("JurassicBark");
+    for (int hand = 0; hand < 3; ++hand) {
+        NewHand();
+        match.Advance(1);
+        EXPECT_TRUE(rock->HasTrait("Barky"));
+        EXPECT_GE(barks, hand);
+    }
+}
+
+TEST_F(TagsWithRocks, BelowARockLiesAGem)
+{
+    Hold("HiddenGem");
+    for (const char* yard : {"A Rock", "10 Rock"}) {
+        const Ref<YardEntity> rock = Fill(yard)[1];
+        match.Advance(0.1);
+        const std::size_t cards = player().Deck().size();
+        YardEntity::DestroyYardEntity(rock.Get());
+        match.Advance(3);
+        ASSERT_EQ(player().Deck().size(), cards + 1);
+        const CardData& gem = *player().Deck().back();
+        EXPECT_EQ(gem.Behaviours().size(), Constants::Traits::GoodBehaviourKeys().size() + 1);
+        if (yard[0] == 'A')
+            EXPECT_EQ(gem.Size(), 1);
+        else
+            EXPECT_THAT(gem.Size(), testing::AllOf(testing::Ge(7), testing::Le(9)));
+    }
+}
