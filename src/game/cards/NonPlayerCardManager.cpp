@@ -247,6 +247,15 @@ void NonPlayerCardManager::NoteLanding(Card& card, Vector3 place)
     landings_.push_back({&card, place});
 }
 
+std::vector<CardDataPtr> NonPlayerCardManager::BoundForDeck() const
+{
+    std::vector<CardDataPtr> records;
+    for (const Ref<Card>& card : boundForDeck_)
+        if (card && !card->IsDestroyed())
+            records.push_back(card->Data());
+    return records;
+}
+
 // -- moves. What flies when the run is left or begins anew lands nowhere: the deck is that of the next one already.
 
 void NonPlayerCardManager::MoveCardTo(Card& card, Vector3 end, CardCall callback, float duration)
@@ -409,6 +418,8 @@ std::vector<Ref<Card>> NonPlayerCardManager::RevealFromDeckClose(const std::vect
 Task<void> NonPlayerCardManager::CenterThenDeck(Ref<Card> card, CardCall callback, bool discardPile, float duration)
 {
     const engine::CancelSource run = GameEvents::AbortGameplayToken();
+    std::erase_if(boundForDeck_, [](const Ref<Card>& one) { return !one || one->IsDestroyed(); });
+    boundForDeck_.push_back(card);
     const Tween toCentre = Tween::Move(card->Object(), CenterFocusPosition(), 1);
     const Task<void> shown = toCentre.Finished();
     co_await shown;

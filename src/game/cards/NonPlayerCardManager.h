@@ -65,6 +65,8 @@ public:
     std::vector<Landing> Landings() const;
     /// For whoever lets a card land by an end call of his own.
     void NoteLanding(Card& card, Vector3 place);
+    /// Records that fly to a pile. They belong to the deck once they are there.
+    std::vector<CardDataPtr> BoundForDeck() const;
 
     // -- temporary cards
     /// Finds the one that shows this record, or makes it; true for a new one.
@@ -151,6 +153,7 @@ private:
     std::vector<Ref<Card>> temporaryCards_;
     std::vector<std::shared_ptr<TemporaryCardData>> plays_;  ///< also those to be used again
     std::vector<Landing> landings_;
+    std::vector<Ref<Card>> boundForDeck_;
     static inline Ref<NonPlayerCardManager> instance_;
 };
 

@@ -12,6 +12,7 @@
 #include "foundation/chance/WeightedItemExtensions.h"
 #include "foundation/files/Platform.h"
 #include "game/cards/Card.h"
+#include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/cards/TagHand.h"
 #include "game/catalogue/AssetManager.h"
@@ -445,7 +446,14 @@ void Player::SaveSnapshot()
     const std::vector<EntitySnapshot> openers = shops.Items();
     savedEntities_.insert(savedEntities_.end(), openers.begin(), openers.end());
     arriving_ = WhatArrives();
+    std::vector<CardDataPtr>& deck = deckAsset->cards.Items();
+    const std::size_t owned = deck.size();
+    if (const NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
+        for (const CardDataPtr& card : mover->BoundForDeck())
+            if (!deckAsset->ContainsID(*card))
+                deck.push_back(card);
     FileManager::SaveFile(*this);
+    deck.resize(owned);
     arriving_ = {};
 }
 

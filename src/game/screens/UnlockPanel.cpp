@@ -31,8 +31,8 @@ Task<void> UnlockPanel::ShowUnlock(IUnlockable* unlock)
     if (!panel)
         co_return;  // something more important is open
     panel->ShowUnlockable(*unlock);
-    const auto* group = dynamic_cast<const UnlockAsset*>(unlock);
-    const std::shared_ptr<GuideEvent> remark = group ? GuideEvent::Find(group->unlockBarkID) : nullptr;
+    const auto* talked = dynamic_cast<const IUnlockableWithBark*>(unlock);
+    const std::shared_ptr<GuideEvent> remark = talked ? GuideEvent::Find(talked->GuideEventID()) : nullptr;
     if (GuideManager* guide = Instance().GuideManager.Get())
         guide->PlayGuideEvent(remark);
     const Task<void> closing = panel->WaitForDeactivation();

@@ -68,7 +68,8 @@ protected:
             const bool isQuiet = !player().InShop() && player().HandCount() > 0 && !hand().IsAwaitingNewHand() &&
                                  !player().IsJostling() && match.manager().ParticleManager->PointsOnTheWay() == 0 &&
                                  match.manager().ParticleManager->MoneyOnTheWay() == 0 &&
-                                 NonPlayerCardManager::Instance()->Landings().empty();
+                                 NonPlayerCardManager::Instance()->Landings().empty() &&
+                                 NonPlayerCardManager::Instance()->BoundForDeck().empty();
             quietFrames = isQuiet ? quietFrames + 1 : 0;
             return quietFrames > 90;
         }));
@@ -173,6 +174,11 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
          [&] {
              NonPlayerCardManager::Instance()->PlayTemporaryCard(DogCard("Dog-x3"));
              match.Advance(0.3);
+         }},
+        {"a dog flies into the deck",
+         [&] {
+             NonPlayerCardManager::Instance()->ShowCardAndAddToDeck(DogCard("Dog-x7"));
+             match.Advance(1);
          }},
         {"the last card of a hand was just played",
          [&] {
