@@ -52,7 +52,7 @@ namespace {
 GameManager& Manager(Driver& driver)
 {
     driver.Start();
-    for (int frames = 0; !GameManager::Instance(); ++frames) {
+    for (int frames = 0; !GameManager::Instance() || !Settings::Exists(); ++frames) {
         if (frames > 60)
             throw std::runtime_error("the game doesn't start");
         driver.Frame();
