@@ -203,7 +203,8 @@ void UIPanel::SetActive(bool active)
         return;
     }
     stack.pop_back();
-    if (UIPanel* next = stack.empty() ? basePanel.Get() : ActivePanel())
+    // When the game ends, the one below goes too.
+    if (UIPanel* next = stack.empty() ? basePanel.Get() : ActivePanel(); next && !next->IsDestroyed())
         next->OnWake();
     PostFront();
 }

@@ -47,6 +47,7 @@ void BuildCredits(SceneObject& root)
 
     SceneObject& screen = Build::Screen(root, {.lock = "ui", .layer = "Highlight", .order = kOrderOfPanels});
     auto& panel = root.AddDisabled<CreditsPanel>();
+    panel.priority = kPriorityOfScreens;
     Build::Shade(screen, Color::Clear());
     Build::Plate(screen, "panel_cream", {236, 72, 1448, 974});
 

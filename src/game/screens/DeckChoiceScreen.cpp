@@ -111,6 +111,7 @@ void BuildDeckChoice(SceneObject& root)
 {
     SceneObject& screen = Build::Screen(root, {.lock = "ui", .layer = "Highlight", .order = kOrderOfPanels});
     auto& panel = root.Add<DeckChoicePanel>();
+    panel.priority = kPriorityOfScreens;
     Build::Shade(screen, Color::Clear());
     AddRow(screen, panel);
 

@@ -30,8 +30,6 @@ namespace {
 
 using Build::Area;
 
-constexpr int kPriority = 10;  ///< above every other panel: without a postcard the run would never end
-
 engine::Text& AddNumber(SceneObject& card, float y, const std::string& key)
 {
     Build::Label(card, {790, y - 40, 300, 60}, key, Build::Sentence(36));
@@ -140,7 +138,7 @@ void BuildPostcard(SceneObject& root, const std::string& kind)
     SceneObject& screen = Build::Screen(root, {.lock = "ui", .layer = "Highlight", .order = kOrderOfPostcards});
     auto& panel = root.Add<PostcardPanel>();
     panel.id = "postcard_" + kind;
-    panel.priority = kPriority;
+    panel.priority = kPriorityOfPostcards;
     panel.showPeekButton = false;
     const std::string texts = "ui.postcard." + kind;
     auto& music = root.Add<Sonwick::MusicTrigger>();

@@ -194,6 +194,7 @@ void BuildSettings(SceneObject& root)
 {
     SceneObject& screen = Build::Screen(root, {.lock = "settings", .layer = "Highlight", .order = kOrderOfPanels});
     auto& panel = root.Add<SettingsPanel>();
+    panel.priority = kPriorityOfScreens;
     Build::Shade(screen, Color::Clear());
     Build::Plate(screen, "panel_cream", {116, 72, 1688, 974});
     Build::Sign(screen, "sign_yellow", {700, 12, 520, 120}, "ui.settings.title");

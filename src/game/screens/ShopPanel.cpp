@@ -15,7 +15,7 @@ SceneObject& AddShopPanel(SceneObject& root, std::string id)
     root.Add<engine::CanvasGroup>();
     auto& panel = root.Add<ShopPanel>();
     panel.id = std::move(id);
-    panel.priority = 1;
+    panel.priority = kPriorityOfShops;
     return frame;
 }
 

@@ -115,6 +115,7 @@ void BuildUnlock(SceneObject& root)
 {
     SceneObject& screen = Build::Screen(root, {.lock = "ui", .layer = "Highlight", .order = kOrderOfPanels});
     auto& panel = root.Add<UnlockPanel>();
+    panel.priority = kPriorityOfScreens;
     panel.defaultWheelColors = {Build::kCream.WithAlpha(0.42f), Color::Clear()};
     panel.defaultBackgroundColor = Build::kYellow;
     panel.defaultTitleKey = "ui.unlock.title";

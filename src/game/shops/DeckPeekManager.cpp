@@ -29,7 +29,6 @@ namespace Scrumble {
 
 namespace {
 
-constexpr int kPriority = 1;
 // Of a card that is picked: to the middle, a moment there, and one more after the change. Seconds.
 constexpr float kToMiddle = 0.5f, kRest = 0.2f, kAfterwards = 0.8f;
 
@@ -75,7 +74,7 @@ Task<> DeckPeekManager::OpenForSelect(DeckPeekState state, std::string title)
 {
     Ref<DeckPeekManager> panel;
     do {
-        while (ActivePanelLocked() || ActivePanelPriority() > kPriority)
+        while (ActivePanelLocked() || ActivePanelPriority() > kPriorityOfShops)
             co_await GameEvents::GameplayYield();
         if (Scrumble::Instance().GameOver())
             co_return;
@@ -261,7 +260,7 @@ void BuildDeckPeek(SceneObject& root)
     SceneObject& frame = Build::Screen(root, {.lock = "ui", .layer = "DeckPeek"});
     root.Add<engine::CanvasGroup>();
     auto& panel = root.Add<DeckPeekManager>();
-    panel.priority = kPriority;
+    panel.priority = kPriorityOfShops;
     Build::Plate(frame, "panel_cream", {160, 76, 1600, 966});
     panel.drawPeekHand = &AddPile(frame, 184, "ui.deckpeek.draw", "cardsInDeck", false);
     panel.discardPeekHand = &AddPile(frame, 972, "ui.deckpeek.discard", "discardedCards", true);

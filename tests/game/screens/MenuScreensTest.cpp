@@ -7,6 +7,7 @@
 #include "engine/view/Screen.h"
 #include "game/TestMatch.h"
 #include "game/catalogue/DeckAsset.h"
+#include "game/common/ShopType.h"
 #include "game/interface/Build.h"
 #include "game/interface/HighlightedPanel.h"
 #include "game/interface/LocalisedText.h"
@@ -17,6 +18,7 @@
 #include "game/screens/UnlockPanel.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
 #include "game/screens/widgets/ButtonIncrementer.h"
+#include "game/shops/Shop.h"
 
 using namespace Scrumble;
 using engine::InputEvent;
@@ -165,6 +167,31 @@ TEST_F(MenuScreens, TimeStandsStillBehindTheOptions)
     match.Advance(3);
     EXPECT_FALSE(engine::Time::IsPaused());
     EXPECT_EQ(Locks(), 0);
+}
+
+TEST_F(MenuScreens, AShopSleepsBehindTheOptions)
+{
+    match.Start();
+    for (const ShopType type : {ShopType::PetShop, ShopType::DogWash, ShopType::Discipline}) {
+        match.manager().LoadShop(type);
+        ASSERT_TRUE(match.WaitFor([] { return bool(GameEvents::ActiveShop.Current()); }));
+        const Ref<Shop> shop = GameEvents::ActiveShop.Current();
+        const std::string panel = FrontPanel();
+        for (const auto& [button, opened] :
+             {std::pair{"SettingsButton", "SettingsPanel"}, {"GlossaryButton", "glossary"}}) {
+            Tap(button);
+            EXPECT_EQ(FrontPanel(), opened);
+            EXPECT_TRUE(UIPanel::ExitActivePanel());
+            match.Advance(0.2);
+            EXPECT_EQ(FrontPanel(), panel);
+            EXPECT_EQ(GameEvents::ActiveShop.Current(), shop);
+        }
+        shop->Close();
+        match.Advance(0.2);
+    }
+    Tap("SettingsButton");
+    Tap("Letter");
+    EXPECT_EQ(FrontPanel(), "feedback");
 }
 
 TEST_F(MenuScreens, TheEyeLooksThroughWhatIsOpen)

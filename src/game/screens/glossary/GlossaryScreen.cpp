@@ -280,6 +280,7 @@ void BuildGlossary(SceneObject& root)
 {
     SceneObject& screen = Build::Screen(root, {.lock = "ui", .layer = "Highlight", .order = kOrderOfPanels});
     auto& panel = root.AddDisabled<GlossaryPanel>();
+    panel.priority = kPriorityOfScreens;
     panel.id = "glossary";
     panel.setObjectActiveState = true;
     panel.showPeekButton = false;
