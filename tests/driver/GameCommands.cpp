@@ -30,6 +30,8 @@
 #include "game/interface/IRaycaster.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/UIPanel.h"
+#include "game/rules/ChallengeManager.h"
+#include "game/rules/DeckBehaviour.h"
 #include "game/run/GameManager.h"
 #include "game/run/GameSnapshot.h"
 #include "game/screens/garden/EnvironmentData.h"
@@ -376,6 +378,14 @@ void AddGameCommands(Driver& driver)
     driver.Add("offer", [&driver](const std::vector<std::string>& words) { OfferTag(driver, words); });
     driver.Add("shop", [&driver](const std::vector<std::string>& words) { OpenShop(driver, words); });
     driver.Add("award", [&driver](const std::vector<std::string>& words) { Award(driver, words); });
+    driver.Add("challenge", [&driver](const std::vector<std::string>& words) {
+        Manager(driver);
+        const auto known = [&](const CardDataPtr& card) { return words.size() == 1 && card->ID() == words[0]; };
+        ChallengeManager* challenges = ChallengeManager::Instance();
+        if (!challenges || std::ranges::none_of(challenges->ChallengeDeckAsset->Cards().Items(), known))
+            throw std::runtime_error("there is no such challenge, or no match");
+        challenges->PlayChallenge(words[0]);
+    });
     driver.Add("effects", [&driver](const std::vector<std::string>& words) {
         Manager(driver);
         if (words.size() != 1 || (words[0] != "on" && words[0] != "off"))
@@ -427,6 +437,13 @@ void AddGameCommands(Driver& driver)
         for (const Ref<Card>& card : player.TagCards())
             if (card)
                 tags.Add(card->Data()->BaseComponent());
+        state.Add("rule", player.DeckBehaviour ? player.DeckBehaviour->Filename() : std::string());
+        JsonValue& challenges = state.Add("challenges", JsonValue::List());
+        for (const Challenge* challenge : YardEntity::GetEntityComponents<Challenge>()) {
+            JsonValue& entry = challenges.Add(JsonValue::Object());
+            entry.Add("id", challenge->ID());
+            entry.Add("left", challenge->CardsLeft());
+        }
         DescribeShop(state);
         JsonValue& deck = state.Add("deck", JsonValue::List());
         if (player.deckAsset)
@@ -436,7 +453,7 @@ void AddGameCommands(Driver& driver)
         state.Add("discard", player.cardHolder ? player.DiscardCount() : 0);
         JsonValue& yard = state.Add("yard", JsonValue::List());
         for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
-            if (entity)
+            if (entity && !dynamic_cast<const Challenge*>(entity.Get()))
                 yard.Add(Describe(*entity));
         JsonValue& panels = state.Add("panels", JsonValue::List());
         for (const Ref<UIPanel>& panel : UIPanel::ActivePanelStack())

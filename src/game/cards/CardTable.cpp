@@ -33,6 +33,7 @@
 #include "game/interface/Build.h"
 #include "game/interface/DisplayIntVariableString.h"
 #include "game/interface/UIHighlight.h"
+#include "game/rules/ChallengeCount.h"
 #include "game/screens/widgets/OverlayMask.h"
 #include "game/yard/traits/TraitVisualGroup.h"
 
@@ -119,6 +120,17 @@ void AddShine(SceneObject& face)
     }
 }
 
+/// The pictures of challenges leave room for it.
+void AddChallengeCount(SceneObject& picture)
+{
+    SceneObject& object = Build::Box(picture, "ChallengeCount", {0, 0, kCardSize.x, kCardSize.y});
+    auto& count = object.Add<ChallengeCount>();
+    count.onCard = &Build::Text(object, Area::Around({28, 30}, {44, 50}), "", Build::Title(33).ShrinkTo(26));
+    count.onMini = &Build::Text(object, Area::Around(kCardSize / 2 + Vector2{42, 40}, {70, 56}), "",
+                                Build::Title(46).In(Build::kYellow).Edged(12));
+    object.SetActive(false);
+}
+
 }  // namespace
 
 void BuildCardVisual(SceneObject& root, bool appearOnCard)
@@ -166,6 +178,8 @@ void BuildCardVisual(SceneObject& root, CardVisual& visual)
     visual.innerBorder = &Layer(face, "InnerBorder");
     visual.cornerImage = &Layer(face, "Corner");
     AddTraitIcons(face);
+
+    AddChallengeCount(shake);
 
     visual.failToDrawImage = &Build::Picture(face, "hud/no_card", kCardSize / 2);
     SceneObject& cursor = Build::Picture(face, "hud/card_cursor", kCardSize / 2).Object();

@@ -93,6 +93,21 @@ Vector3 NonPlayerCardManager::CenterFocusPosition() const
     return PositionOf(CenterFocusTransform);
 }
 
+Vector3 NonPlayerCardManager::Near(const Ref<SceneObject>& place)
+{
+    Vector3 position = PositionOf(place);
+    position.x += Sparkle::RandomFloat(-0.2f, 0.2f);
+    position.y += Sparkle::RandomFloat(-1, 0.2f);
+    return position;
+}
+
+void NonPlayerCardManager::KeepInView(Card& card)
+{
+    constexpr int kAboveTheGarden = 1000;
+    card.SetEnableInputFocus(true);
+    card.OverrideSorting(true, "Default", kAboveTheGarden);
+}
+
 void NonPlayerCardManager::OnCreate()
 {
     instance_ = this;

@@ -56,6 +56,10 @@ public:
     static Vector3 DeckRevealPositionFar();
     static Vector3 DeckRevealPositionClose();
     Vector3 CenterFocusPosition() const;
+    /// Somewhere around this place, so that several cards don't hide each other.
+    static Vector3 Near(const Ref<SceneObject>& place);
+    /// The card stays beside the yard, where it can be asked what it does.
+    static void KeepInView(Card& card);
 
     /// A card that becomes a body when it arrives, and where that will be.
     struct Landing {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/cards/HorizontalCardHolder.h"
+#include "game/catalogue/Switch.h"
 
 namespace Scrumble {
 
@@ -11,7 +12,7 @@ class DogTag;
 /// The collar: the row of Dog Tags, from top to bottom. A tag acts only while it is in here.
 class TagHand : public HorizontalCardHolder {
 public:
-    static inline bool ZeroSellCost = false;  ///< tags sell for nothing
+    static inline Switch ZeroSellCost;  ///< tags sell for nothing
 
     std::vector<Ref<DogTag>> tagComponents;
 
@@ -24,7 +25,7 @@ public:
     void SellCard(Card& card);
     bool SetAsInputTarget() override;
 
-    static void ResetStatics() { ZeroSellCost = false; }
+    static void ResetStatics() { ZeroSellCost = Switch(); }
 
 protected:
     void UpdateSwapping() override;

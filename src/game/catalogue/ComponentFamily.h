@@ -76,3 +76,10 @@ struct ComponentFamily {
 };
 
 }  // namespace Scrumble
+
+/// Stands below a class that has a source of its own, so that the registry can make it.
+#define DEFINE_CLASS(Class)                 \
+    ComponentClass Class##_Class()          \
+    {                                       \
+        return ComponentClass::Of<Class>(); \
+    }

@@ -58,7 +58,7 @@ bool Carries(const SceneObject& object, const ComponentClass& componentClass)
                        [&](const auto& component) { return componentClass.isInstance(*component); });
 }
 
-void Switch(SceneObject& object, bool (*isInstance)(const Component&), bool enabled)
+void SwitchAll(SceneObject& object, bool (*isInstance)(const Component&), bool enabled)
 {
     for (std::size_t i = 0; i < object.Components().size(); ++i)  // a hook may add some
         if (Component& component = *object.Components()[i]; isInstance(component))
@@ -208,10 +208,10 @@ void EnableCardComponents(ICardEntity* entity, std::type_index type, bool enable
     if (!object)
         return;
     if (const CardComponentData* data = Constants::TryGetComponentData(type))
-        Switch(*object, data->componentClass->isInstance, enabled);
+        SwitchAll(*object, data->componentClass->isInstance, enabled);
     for (const ComponentFamily* family : Constants::ComponentFamilies())
         if (family->base == type)
-            Switch(*object, family->isInstance, enabled);
+            SwitchAll(*object, family->isInstance, enabled);
 }
 
 void EnableAllCardComponents(ICardEntity* entity, bool enabled)
@@ -220,7 +220,7 @@ void EnableAllCardComponents(ICardEntity* entity, bool enabled)
     if (!object)
         return;
     for (const ComponentFamily* family : Constants::ComponentFamilies())
-        Switch(*object, family->isInstance, enabled);
+        SwitchAll(*object, family->isInstance, enabled);
 }
 
 }  // namespace Scrumble

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <vector>
 
 namespace Scrumble {
 
@@ -25,6 +27,18 @@ public:
 
 private:
     std::weak_ptr<const void> holder_;
+};
+
+/// All that somebody has switched on or changed, to be taken back at once when he ends.
+class Holdings {
+public:
+    void Hold(Switch& other) { held_.push_back(other.Hold()); }
+    /// For what is no switch: how to take it back.
+    void AtEnd(std::function<void()> undo);
+    void Release() { held_.clear(); }
+
+private:
+    std::vector<Switch::Holder> held_;
 };
 
 }  // namespace Scrumble

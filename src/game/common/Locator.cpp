@@ -16,6 +16,8 @@
 #include "game/common/ScrumblePlatform.h"
 #include "game/common/Settings.h"
 #include "game/common/SharedVariables.h"
+#include "game/rules/ChallengeManager.h"
+#include "game/rules/DeckBehaviour.h"
 #include "game/run/GameManager.h"
 #include "game/run/GameSnapshot.h"
 #include "game/unlocks/Achievements.h"
@@ -220,8 +222,8 @@ void Locator::TriggerGameOver(GameOverCause cause)
             settings->unlocks.UpdatePlayCounter(false);
     } else if (cause == GameOverCause::Victory) {
         player.GameWon = true;
-        if (const DeckAssetPtr deck = Decks::Find(player.startingDeckID))
-            deck->OnWin(player.targetDifficulty);
+        if (player.DeckBehaviour)
+            player.DeckBehaviour->OnWin();
         if (settings)
             settings->unlocks.UpdatePlayCounter(true);
         Achievements::Unlock(Achievements::ACH_WIN_1);
@@ -239,6 +241,8 @@ void Locator::ActivateEndlessMode()
         return;
     Player()->EndlessMode = true;
     Manager()->ActivateEndlessMode();
+    if (ChallengeManager)
+        ChallengeManager->PlayRandomChallenge();
     GameEvents::Post(Tamsel::Game::Event::EndlessModeStarted());
 }
 

@@ -79,6 +79,17 @@ void Discipline::PlaySounds()
     Sonwick::AudioPlayHelper::Play("sfx_discipline_generic_cue", place);
 }
 
+void Discipline::ThrowIn(const CardDataPtr& discipline, Vector3 placeOfSound)
+{
+    NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+    if (!mover)
+        return;
+    // A rock falls into the yard, the others land beside it.
+    const Ref<SceneObject>& place = discipline->HasTrait("Rock") ? mover->DefaultCardEnd : mover->SideCardPosition;
+    mover->PlayTemporaryCard(discipline, nullptr, {}, NonPlayerCardManager::Near(place));
+    Sonwick::AudioPlayHelper::Play("ui_card_draw_random", placeOfSound);
+}
+
 // -- the reminder
 
 void Discipline::ShowReminder()
@@ -92,9 +103,7 @@ void Discipline::ShowReminder()
                                 [](Card& card) { card.SetToMiniState(true); });
     if (!thisCard_)
         return;
-    constexpr int kAboveTheGarden = 1000;
-    thisCard_->OverrideSorting(true, "Default", kAboveTheGarden);
-    thisCard_->SetEnableInputFocus(true);
+    NonPlayerCardManager::KeepInView(*thisCard_);
     if (Player* player = Scrumble::Instance().Player())
         player->AddActiveNPCard(*thisCard_);
 }

@@ -35,6 +35,9 @@ public:
     Color TooltipTextColour() const override;
     SpritePtr TooltipOuter() const override;
 
+    /// Throws one into the yard, or beside it if it does its work there.
+    static void ThrowIn(const CardDataPtr& discipline, Vector3 placeOfSound);
+
 protected:
     /// The end of the names of its pictures: "big_dinner" for BigDinner.
     virtual std::string ArtName() const;
@@ -70,10 +73,3 @@ private:
 ComponentFamily DisciplineFamily();
 
 }  // namespace Scrumble
-
-/// Stands below each discipline, so that the registry can make it.
-#define DEFINE_DISCIPLINE(Class)            \
-    ComponentClass Class##_Class()          \
-    {                                       \
-        return ComponentClass::Of<Class>(); \
-    }

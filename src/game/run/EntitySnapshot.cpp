@@ -6,6 +6,7 @@
 #include "game/cards/Card.h"
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/catalogue/CardData.h"
+#include "game/rules/Challenge.h"
 #include "game/run/GameManager.h"
 #include "game/yard/Dog.h"
 #include "game/yard/items/NonDogEntity.h"
@@ -49,7 +50,9 @@ std::vector<EntitySnapshot> EntitySnapshot::OfYard()
     std::vector<EntitySnapshot> yard;
     for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities()) {
         const auto* item = dynamic_cast<const NonDogEntity*>(entity.Get());
-        const bool isThere = entity && !entity->IsDestroyed() && !(item && item->Triggered);
+        // A challenge has no body; the run remembers it apart.
+        const bool isThere = entity && !entity->IsDestroyed() && !(item && item->Triggered) &&
+                             !dynamic_cast<const Challenge*>(item);
         yard.push_back(isThere ? EntitySnapshot(*entity) : EntitySnapshot());
     }
     if (const NonPlayerCardManager* mover = NonPlayerCardManager::Instance())

@@ -34,6 +34,8 @@
 #include "game/interface/UIHighlight.h"
 #include "game/interface/UIPanel.h"
 #include "game/interface/UITooltipCanvas.h"
+#include "game/rules/Challenge.h"
+#include "game/rules/DeckBehaviour.h"
 #include "game/rules/Discipline.h"
 #include "game/run/GameSnapshot.h"
 #include "game/run/SceneUtility.h"
@@ -77,8 +79,8 @@ int TargetFrameRate()
 /// Everything that cards can carry.
 std::vector<ComponentFamily> CardComponentFamilies()
 {
-    return {TagFamily(),         TraitFamily(),   DisciplineFamily(),
-            TrainerItemFamily(), DogWashFamily(), DogKeywordFamily()};
+    return {TagFamily(),       TraitFamily(),   DisciplineFamily(), TrainerItemFamily(),
+            ChallengeFamily(), DogWashFamily(), DogKeywordFamily(), DeckBehaviourFamily()};
 }
 
 }  // namespace

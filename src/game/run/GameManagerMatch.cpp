@@ -107,7 +107,7 @@ Task<void> GameManager::StartMatch()
     ClearInteractionLocks();
     ICardEntity::SizeRules::ClearRules();
     ICardEntity::TypeRules::ClearRules();
-    YardEntity::NaturalMergesOnly = false;
+    YardEntity::NaturalMergesOnly = Switch();
     if (ParticleManager)
         ParticleManager->Clear();
     shopLoadStack.clear();

@@ -76,6 +76,8 @@ int GoalManager::HandsPerGoal()
 void GoalManager::SetHandsPerGoal(int hands)
 {
     ThePlayer()->HandsPerGoal = hands;
+    if (instance)
+        instance->ShowHandsLeft();
 }
 
 bool GoalManager::PedigreeMode()
@@ -124,8 +126,13 @@ void GoalManager::CountHands(int hands)
     if (PedigreeMode())
         return;
     TotalHandsPlayed += 1;
-    HandsRemaining = std::clamp(HandsPerGoal() - hands, 0, std::max(HandsPerGoal(), 0));
+    ShowHandsLeft();
     CurrentPointsTarget = CurrentGoal();
+}
+
+void GoalManager::ShowHandsLeft()
+{
+    HandsRemaining = std::clamp(HandsPerGoal() - HandsPlayed, 0, std::max(HandsPerGoal(), 0));
 }
 
 void GoalManager::TriggerReward()

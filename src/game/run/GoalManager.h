@@ -27,7 +27,7 @@ public:
         int currentGoal = 0;
         void SetCallback(std::function<void()> callback) { _rewardCallback = std::move(callback); }
         void GetReward();
-        void ShowDogWash();
+        static void ShowDogWash();
 
         std::function<void()> _rewardCallback;
     };
@@ -80,6 +80,7 @@ private:
     Task<ListenerResponse> BeforeNewHand(std::shared_ptr<CardEvents::BeforeNewHand> event);
     void CheckPoints(int points);
     void CountHands(int hands);
+    void ShowHandsLeft();
 
     std::shared_ptr<RewardEvent> rewardEvent_;
 };

@@ -23,6 +23,8 @@
 #include "game/common/Locator.h"
 #include "game/common/Settings.h"
 #include "game/effects/ParticleManager.h"
+#include "game/rules/ChallengeManager.h"
+#include "game/rules/DeckBehaviour.h"
 #include "game/run/GameManager.h"
 #include "game/run/GameSnapshot.h"
 #include "game/run/GoalManager.h"
@@ -140,6 +142,13 @@ const std::vector<CardDataPtr>& Player::TagDeck() const
 void Player::SetTagDeck(const std::vector<CardDataPtr>& cards)
 {
     tagDeckAsset->cards.Items() = cards;
+}
+
+std::vector<CardDataPtr> Player::AllTags() const
+{
+    std::vector<CardDataPtr> tags = TagDeck();
+    tags.insert(tags.end(), absentTags.begin(), absentTags.end());
+    return tags;
 }
 
 const std::vector<Ref<Card>>& Player::Hand() const
@@ -320,6 +329,7 @@ Task<void> Player::StartMatchInstance()
     activeChallenge_ = nullptr;
     activeNPCards_.clear();
     shops.Clear();
+    absentTags.clear();
     LoadDecks();
 
     const bool continued = !startingSnapshot.empty() && LoadSnapshot();
@@ -329,6 +339,7 @@ Task<void> Player::StartMatchInstance()
     }
     if (continued)
         CreateFromSnapshot();
+    Guarded("the rule of the deck", [&] { CreateDeckBehaviour(); });
 
     const std::uint32_t seed = random.state;
     const int pick = WeightedItemExtensions::Random().Next(2147483647);
@@ -338,11 +349,34 @@ Task<void> Player::StartMatchInstance()
 
     Guarded("PlayerDeckLoaded", [&] { GameEvents::PlayerDeckLoaded.Invoke(deckAsset); });
     GameEvents::Post(Tamsel::Game::Event::GameStarted(GameManager::Instance()));
+    StartDeckBehaviour(!continued);
     // A saved run without a hand goes on where the last one was played: a discipline may come first.
     if (!continued)
         DrawFirstHand();
     else if (HandCount() == 0 && cardHolder)
         cardHolder->StartNewHand();
+}
+
+void Player::CreateDeckBehaviour()
+{
+    DeckBehaviour = nullptr;
+    const ComponentClass* rule = deckAsset->DeckBehaviourType();
+    if (!rule)
+        return;
+    SceneObject& host = World::Current().Create("DeckBehaviourHost");
+    DeckBehaviour = dynamic_cast<Scrumble::DeckBehaviour*>(&rule->attach(host, true));
+    DeckBehaviour->deck = deckAsset;
+    DeckBehaviour->startingDeck = Decks::Find(startingDeckID);
+    if (!DeckBehaviourSerialized.empty())
+        FileManager::FromJson(*DeckBehaviour, DeckBehaviourSerialized);
+}
+
+void Player::StartDeckBehaviour(bool isNewRun)
+{
+    if (DeckBehaviour && isNewRun)
+        Guarded("OnGameStart", [&] { DeckBehaviour->OnGameStart(); });
+    if (DeckBehaviour)
+        Guarded("OnGameContinue", [&] { DeckBehaviour->OnGameContinue(); });
 }
 
 Task<void> Player::DrawFirstHand()
@@ -413,6 +447,10 @@ void Player::CreateFromSnapshot()
                 card->data->LoadTo(*card);
     });
     Guarded("the tags of a saved run", [&] {
+        // One that was away comes back if there is room.
+        std::vector<CardDataPtr>& deck = tagDeckAsset->cards.Items();
+        if (tagHolder && int(deck.size()) > tagHolder->handSize)
+            deck.resize(std::size_t(tagHolder->handSize));
         const std::vector<CardDataPtr> tags = TagDeck();  // drawing changes the list
         for (const CardDataPtr& tag : tags)
             if (Card* card = tagHolder ? tagHolder->DrawCard(tag) : nullptr)
@@ -422,6 +460,8 @@ void Player::CreateFromSnapshot()
     for (const EntitySnapshot& entity : savedEntities_)
         Guarded("the yard of a saved run", [&] { entity.LoadTo(*GameManager::Instance()); });
     stats_.KingsPlayed = kings;  // those in the yard are counted already
+    if (ChallengeManager* challenges = ChallengeManager::Instance(); challenges && ActiveChallenge())
+        challenges->ContinueChallenge(ActiveChallenge());
     if (GoalIndex() > 0)
         GameEvents::OnGoalCompleted.Restore(PointsOfGoal(GoalIndex() - 1));
 }
@@ -445,6 +485,8 @@ void Player::SaveSnapshot()
     savedEntities_ = EntitySnapshot::OfYard();
     const std::vector<EntitySnapshot> openers = shops.Items();
     savedEntities_.insert(savedEntities_.end(), openers.begin(), openers.end());
+    if (DeckBehaviour)
+        DeckBehaviourSerialized = FileManager::ToJson(*DeckBehaviour);
     arriving_ = WhatArrives();
     std::vector<CardDataPtr>& deck = deckAsset->cards.Items();
     const std::size_t owned = deck.size();
@@ -507,7 +549,8 @@ void Player::Describe(Fields& f)
     f("ChallengesPlayed", stats_.ChallengesPlayed)("KingsPlayed", stats_.KingsPlayed)(
         "RandomState", [this] { return RandomState(); }, [this](std::uint32_t state) { SetRandomState(state); })(
         "GameWon", GameWon)("Keywords", keywords_, Fields::Replace)("Deck", deckAsset->cards.Items(), Fields::Replace)(
-        "TagDeck", tagDeckAsset->cards.Items(), Fields::Replace)("ActiveNPCards", activeNPCards_)(
+        "TagDeck", [this] { return AllTags(); }, [this](std::vector<CardDataPtr> tags) { SetTagDeck(tags); },
+        Fields::Replace)("ActiveNPCards", activeNPCards_)(
         "ActiveChallenge", [this] { return ActiveChallenge(); },
         [this](CardDataPtr card) { SetActiveChallenge(std::move(card)); })("ActiveGroup", activeGroup);
     // Read back, it would make the run count as active while it is still being built.

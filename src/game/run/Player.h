@@ -10,6 +10,7 @@
 #include "foundation/Game.h"
 #include "foundation/files/FileManager.h"
 #include "game/Engine.h"
+#include "game/catalogue/Switch.h"
 #include "game/run/EntitySnapshot.h"
 #include "game/run/PlayerStats.h"
 #include "game/run/RunRandom.h"
@@ -45,8 +46,8 @@ struct RunRules {
     int HandsPerGoal = 5;
     int MergeMoneyBaseline = 1;
     int ShowdogBonusMoney = 2;  ///< that of the settings
-    bool BlockMoney = false;
-    bool BlockPoints = false;
+    Switch BlockMoney;
+    Switch BlockPoints;
     bool GameoverCalled = false;
     bool GameWon = false;
     bool EndlessMode = false;
@@ -80,6 +81,8 @@ public:
     Ref<TagHand> tagHolder;
     std::string activeGroup = "group1";
     ShopsInPlay shops;
+    /// Away from the collar for a while. They are saved as if they still hung there.
+    std::vector<CardDataPtr> absentTags;
 
     // -- Counters, shared with everybody who shows them
 
@@ -121,6 +124,8 @@ public:
     void SetDeck(const std::vector<CardDataPtr>& cards);
     const std::vector<CardDataPtr>& TagDeck() const;
     void SetTagDeck(const std::vector<CardDataPtr>& cards);
+    /// Those that are away as well.
+    std::vector<CardDataPtr> AllTags() const;
     const std::vector<Ref<Card>>& Hand() const;
     int HandCount() const { return int(Hand().size()); }
     int HandSize() const;
@@ -187,6 +192,8 @@ private:
     void LoadDecks();
     bool LoadSnapshot();
     void CreateFromSnapshot();
+    void CreateDeckBehaviour();
+    void StartDeckBehaviour(bool isNewRun);
     Task<void> DrawFirstHand();
 
     /// What the counters will say once everything on its way has arrived. Only the file takes it in advance.

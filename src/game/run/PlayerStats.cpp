@@ -12,6 +12,7 @@
 #include "game/catalogue/Constants.h"
 #include "game/common/Settings.h"
 #include "game/common/SharedVariables.h"
+#include "game/rules/Challenge.h"
 #include "game/run/GoalManager.h"
 #include "game/run/Player.h"
 #include "game/shops/Shop.h"
@@ -87,6 +88,11 @@ void PlayerStats::OnGameStarted(Player& player)
     keep(GameEvents::OnRerollShop.AddListener(seeOffers));
     keep(GameEvents::AddListener<Spawning::SpawnEvent>([this](Spawning::SpawnEvent& event) {
         OnDogSeen(event.Entity.Get());
+        return ListenerResponse::Continue;
+    }));
+    keep(GameEvents::AddListener<Challenge::Events::ChallengeRevealed>([this](auto& event) {
+        OnCardSeen(event.card.Get());
+        ChallengesPlayed += event.isContinued ? 0 : 1;
         return ListenerResponse::Continue;
     }));
     keep(GameEvents::OnDogPromoted.AddListener([this](const Ref<Dog>& dog) { OnDogSeen(dog.Get()); }));

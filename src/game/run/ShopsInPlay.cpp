@@ -17,6 +17,12 @@ std::vector<ShopsInPlay::Visit>::iterator ShopsInPlay::Current()
     return open_ ? std::ranges::find(visits_, *open_, &Visit::type) : visits_.end();
 }
 
+bool ShopsInPlay::OpensAgain(ShopType type) const
+{
+    const auto visit = std::ranges::find(visits_, type, &Visit::type);
+    return open_ == type && visit != visits_.end() && !visit->isUsed;
+}
+
 void ShopsInPlay::Use()
 {
     if (const auto visit = Current(); visit != visits_.end())

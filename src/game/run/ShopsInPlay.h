@@ -17,6 +17,8 @@ public:
     void Add(ShopType type, YardEntity& item);
     void Open(ShopType type) { open_ = type; }
     bool IsOpen(ShopType type) const { return open_ == type; }
+    /// It is open, and a run that is saved now and continued has it open again.
+    bool OpensAgain(ShopType type) const;
     /// The open one has given something, so it doesn't come again.
     void Use();
     void Close();

@@ -108,6 +108,8 @@ void GameplayPanel::CycleInputTargets()
         next = focusableTempCards_.front().Get();
     else
         next = playerMoney_.Get();
+    if (next && !next->Object().IsActive())  // some decks have neither money nor goals
+        next = deckVisuals_.Get();
     if (!next)
         next = hand;
 

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "audio/AudioPlayHelper.h"
+#include "engine/assets/Assets.h"
 #include "engine/interface/Canvas.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/World.h"
@@ -12,6 +13,7 @@
 #include "game/cards/DeckVisuals.h"
 #include "game/cards/KennelVisual.h"
 #include "game/cards/TagHand.h"
+#include "game/catalogue/DeckAsset.h"
 #include "game/common/Settings.h"
 #include "game/debug/DebugMenu.h"
 #include "game/effects/ParticleEndPoint.h"
@@ -19,6 +21,7 @@
 #include "game/interface/Build.h"
 #include "game/interface/UITooltipCanvas.h"
 #include "game/interface/gamepad/ControllerListener.h"
+#include "game/rules/ChallengeManager.h"
 #include "game/run/GameManager.h"
 #include "game/run/GoalManager.h"
 #include "game/screens/GameplayPanel.h"
@@ -79,6 +82,7 @@ SceneObject& AddGoalBar(SceneObject& frame)
     constexpr float kOverhang = 14;  // of the picture, beyond the ends that the filling counts from
 
     SceneObject& object = Build::Box(frame, "GoalBar", {30, 28, 432, 144});
+    object.tag = kEconomyTag;
     auto& touch = object.Add<Image>();
     touch.color = Color::Clear();
     SceneObject& pivot = Build::Box(object, "Pivot", {0, 0, 432, 144});
@@ -139,6 +143,7 @@ SceneObject& AddGoalBar(SceneObject& frame)
 void AddGoals(SceneObject& frame, SceneObject& handsIndicator)
 {
     auto& goals = frame.AddChild("Goals").Add<GoalManager>();
+    goals.Object().tag = kEconomyTag;
     goals.HandsIndicator = &handsIndicator;
     goals.collider = &AddEndPoint(frame, "points", {270, 100}, 60);
     goals.pointsGoalSuccessSFX = Sound("sfx_goal_success_cue");
@@ -150,6 +155,7 @@ void AddHandsCounter(SceneObject& frame)
 {
     constexpr Vector2 kSize{236, 68};
     SceneObject& window = Build::Box(frame, "HandsCounter", {30, 268, 250, 84});
+    window.tag = kEconomyTag;
     window.Add<engine::Mask>();
     const auto place = [&](const char* name, float y) -> SceneObject& {
         return Build::Box(window, name, Area::Around({124, y}, kSize));
@@ -175,6 +181,7 @@ void AddHandsCounter(SceneObject& frame)
 PlayerMoney& AddMoney(SceneObject& frame)
 {
     SceneObject& object = Build::Box(frame, "Money", {36, 186, 206, 88});
+    object.tag = kEconomyTag;
     SceneObject& pivot = Build::Box(object, "Pivot", {0, 0, 206, 88});
     Build::Plate(pivot, "money", {-3.5f, -3.5f, 213, 95});
     auto& money = object.Add<PlayerMoney>();
@@ -196,6 +203,7 @@ PlayerMoney& AddMoney(SceneObject& frame)
 void AddCollar(SceneObject& frame)
 {
     SceneObject& collar = Build::Box(frame, "Collar", {360, 172, 112, 660});
+    collar.tag = kEconomyTag;
     const std::shared_ptr<SettingsAsset> settings = GameManager::Instance()->settings;
     const auto show = [&](Image& image, const char* part) {
         auto& setter = image.Object().AddDisabled<SpriteImageSetter>();
@@ -303,6 +311,12 @@ void AddPointsPopups(SceneObject& frame)
     popups.popupPrefab10K = ParticleTemplate("points10000");
 }
 
+void AddChallenges(SceneObject& frame)
+{
+    frame.AddChild("Challenges").Add<ChallengeManager>().ChallengeDeckAsset =
+        engine::Assets::LoadNow<DeckAsset>("Challenges/All");
+}
+
 }  // namespace
 
 void BuildGameplayScreen(SceneObject& root)
@@ -316,6 +330,7 @@ void BuildGameplayScreen(SceneObject& root)
     table.kennel->kennel->Add<OverlayMask>("Deck", true);
     panel.purchaseDropZone = &AddPurchaseZone(frame);
     table.tags->cardDropZone = panel.purchaseDropZone;
+    table.tags->Object().tag = kEconomyTag;
     // A shop locks the rest of this screen, but these are needed there.
     Build::Layer(table.kennel->Object(), {.lock = "deck", .order = kOrderOfScreens});
     Build::Layer(table.tags->Object(), {.lock = "deck", .order = kOrderOfScreens});
@@ -332,6 +347,7 @@ void BuildGameplayScreen(SceneObject& root)
     AddEye(frame);
     AddPointsPopups(frame);
     AddShortcuts(frame, panel, table);
+    AddChallenges(frame);
     frame.Add<LastSavedDisplay>();
     if (Tamsel::Game::HasCommandLineArg("debug"))
         AddDebugMenu(frame);

@@ -70,12 +70,12 @@ void AddSlider(SceneObject& screen, int row, const char* key, Shared<float>& val
     ticks.Listen(slider.onValueChanged, &Sonwick::SliderDragSFX::CheckToPlaySliderDragSound);
 }
 
-struct Switch {
+struct OnOffRow {
     UIButton& button;
     SceneObject &on, &off;
 };
 
-Switch AddSwitch(SceneObject& screen, int row, const char* key)
+OnOffRow AddSwitch(SceneObject& screen, int row, const char* key)
 {
     SceneObject& object = Build::Box(screen, "Switch", Cell(0, row));
     auto& touch = object.Add<Image>();
@@ -99,7 +99,7 @@ Switch AddSwitch(SceneObject& screen, int row, const char* key)
 
 void AddSwitch(SceneObject& screen, int row, const char* key, Shared<bool>& value)
 {
-    const Switch parts = AddSwitch(screen, row, key);
+    const OnOffRow parts = AddSwitch(screen, row, key);
     auto& control = parts.button.Object().Add<SharedSwitch>(parts.on, parts.off, value);
     control.Listen(parts.button.onClick, &SharedSwitch::TurnOver);
 }
@@ -203,7 +203,7 @@ void BuildSettings(SceneObject& root)
     Build::Field(screen, Cell(0, 0, 5));
     AddSlider(screen, 0, "ui.settings.music", settings->musicVolume);
     AddSlider(screen, 1, "ui.settings.sounds", settings->sfxVolume);
-    const Switch voice = AddSwitch(screen, 2, "ui.settings.voice");
+    const OnOffRow voice = AddSwitch(screen, 2, "ui.settings.voice");
     panel.voiceOverOn = &voice.on;
     panel.voiceOverOff = &voice.off;
     panel.Listen(voice.button.onClick, &SettingsPanel::ToggleVO);

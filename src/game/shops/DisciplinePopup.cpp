@@ -2,17 +2,15 @@
 
 #include <algorithm>
 
-#include "audio/AudioPlayHelper.h"
 #include "engine/assets/Assets.h"
-#include "engine/base/Random.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardTap.h"
-#include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/VisualCardsHandler.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/common/Locator.h"
 #include "game/interface/Build.h"
+#include "game/rules/Discipline.h"
 #include "game/run/GameManager.h"
 #include "game/run/Player.h"
 #include "game/screens/ShopPanel.h"
@@ -92,18 +90,9 @@ void DisciplinePopup::SelectCardIndex(int index)
 
 void DisciplinePopup::PlayQueuedCards()
 {
-    NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
     for (const CardDataPtr& discipline : std::exchange(chosen_, {})) {
         Scrumble::Instance().Log("Chose discipline " + discipline->BaseComponent());
-        if (!mover)
-            continue;
-        // A rock falls into the yard, the others land beside it.
-        const Ref<SceneObject>& place = discipline->HasTrait("Rock") ? mover->DefaultCardEnd : mover->SideCardPosition;
-        Vector3 target = place ? place->Position() : Vector3();
-        target.x += engine::Sparkle::RandomFloat(-0.2f, 0.2f);
-        target.y += engine::Sparkle::RandomFloat(-1, 0.2f);
-        mover->PlayTemporaryCard(discipline, nullptr, {}, target);
-        Sonwick::AudioPlayHelper::Play("ui_card_draw_random", Object().Position());
+        Discipline::ThrowIn(discipline, Object().Position());
     }
 }
 

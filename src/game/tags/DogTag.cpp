@@ -138,21 +138,10 @@ void DogTag::HandleTagDestroy()
     } catch (...) {
         Log::CurrentException(engine::TypeName(*this) + ".OnTagDestroy", Id());
     }
-    held_.clear();
+    held_.Release();
     // Its card goes at the end of the frame; steps and events may still come before.
     UnlistenAll();
     SetEnabled(false);
-}
-
-void DogTag::AtEnd(std::function<void()> undo)
-{
-    held_.emplace_back(nullptr, [undo = std::move(undo)](const void*) {
-        try {
-            undo();
-        } catch (...) {
-            Log::CurrentException("What a tag takes back");
-        }
-    });
 }
 
 void DogTag::LoadFrom(const CardData& record)

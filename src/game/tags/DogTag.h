@@ -122,9 +122,9 @@ protected:
 
     // -- what holds as long as it hangs here
 
-    void Hold(Switch& other) { held_.push_back(other.Hold()); }
+    void Hold(Switch& other) { held_.Hold(other); }
     /// For what is no switch: how to take it back.
-    void AtEnd(std::function<void()> undo);
+    void AtEnd(std::function<void()> undo) { held_.AtEnd(std::move(undo)); }
     /// Every dog that suits has these traits: those in the yard, those that come, and those made by merging. Most tags
     /// leave out whoever was promoted to what suits.
     void GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,
@@ -218,7 +218,7 @@ private:
     mutable const engine::JsonValue* row_ = nullptr;  ///< in there
     bool acts_ = false;
     bool isLeaving_ = false;
-    std::vector<Switch::Holder> held_;
+    Holdings held_;
 };
 
 /// All of them, for the registry.
@@ -226,9 +226,5 @@ ComponentFamily TagFamily();
 
 }  // namespace Scrumble
 
-/// Stands below each tag, so that the registry can make it.
-#define DEFINE_TAG(Class)                   \
-    ComponentClass Class##_Class()          \
-    {                                       \
-        return ComponentClass::Of<Class>(); \
-    }
+/// Stands below each tag.
+#define DEFINE_TAG(Class) DEFINE_CLASS(Class)

@@ -163,8 +163,8 @@ void YardEntity::RefreshCache()
 
 void YardEntity::ResetStatics()
 {
-    NaturalMergesOnly = false;
-    Trainer::BlockTrainers = Digs::overrideDig = false;
+    Digs::overrideDig = false;
+    NaturalMergesOnly = Trainer::BlockTrainers = Switch();
     Leish::ShortLeashActive = Leish::LongLeashActive = Barky::AdditionalBark = Pack::ShepherdActive = Switch();
     Zoomy::OverrideZoomAction.Clear();
     DogOverflowingZone::SetOverflowDisabled(false);

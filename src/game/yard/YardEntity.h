@@ -18,6 +18,7 @@
 #include "game/Engine.h"
 #include "game/cards/ICardVisual.h"
 #include "game/catalogue/ICardEntity.h"
+#include "game/catalogue/Switch.h"
 #include "game/effects/ParticleManager.h"
 #include "game/interface/UIHighlight.h"
 #include "game/unlocks/IUnlockable.h"
@@ -56,7 +57,7 @@ public:
     /// Younger bodies don't merge, in seconds.
     static constexpr float SPAWN_MERGE_DELAY = 0.1f;
     /// While it is set, only equal sizes merge. A match begins without it.
-    static inline bool NaturalMergesOnly = false;
+    static inline Switch NaturalMergesOnly;
 
     float TimeSinceSpawned = 0;
     bool isMerging = false;        ///< about to vanish in a merge

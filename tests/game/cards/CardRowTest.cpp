@@ -201,9 +201,9 @@ TEST_F(CardRowTest, ATagThatSellsForNothingStillLeavesTheCollar)
     ASSERT_TRUE(card);
     ASSERT_TRUE(collar.BaseDeckAsset->ContainsID(300));
     const int money = match.player().Money();
-    TagHand::ZeroSellCost = true;
+    Switch::Holder free = TagHand::ZeroSellCost.Hold();
     collar.SellCard(*card);
-    TagHand::ZeroSellCost = false;
+    free = nullptr;
     match.Frame();
     EXPECT_FALSE(card);
     EXPECT_EQ(collar.HandCount(), 0);

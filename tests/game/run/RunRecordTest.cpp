@@ -41,11 +41,11 @@ TEST(RunRecord, MoneyIsToldAndCanBeBlocked)
     const Listening spent = GameEvents::OnMoneySpent.AddListener([&](int n) { told.push_back(-n); });
     player.AddMoney(5);
     player.AddMoney(0);
-    player.BlockMoney = true;
+    Switch::Holder blocked = player.BlockMoney.Hold();
     player.AddMoney(7);
     match.manager().GiveMoney(7);
     player.SpendMoney(20);
-    player.BlockMoney = false;
+    blocked = nullptr;
     EXPECT_EQ(player.Money(), -5);
     EXPECT_EQ(told, (std::vector{5, -20}));
 }
@@ -53,7 +53,12 @@ TEST(RunRecord, MoneyIsToldAndCanBeBlocked)
 TEST(RunRecord, NoRuleReachesTheNextRun)
 {
     TestMatch match;
-    static_cast<RunRules&>(match.player()) = {9, 0, 7, true, true, true, false, true, true, true};
+    const auto money = match.player().BlockMoney.Hold(), points = match.player().BlockPoints.Hold();
+    match.player().HandsPerGoal = 9;
+    match.player().MergeMoneyBaseline = 0;
+    match.player().ShowdogBonusMoney = 7;
+    match.player().GameoverCalled = match.player().EndlessMode = true;
+    match.player().PedigreeMode = match.player().PauperMode = true;
     match.Leave();
     match.Start();
     const Player& player = match.player();

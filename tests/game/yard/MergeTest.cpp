@@ -79,7 +79,7 @@ TEST_F(Merge, FollowsExceptionsFromTheRuleOfSizes)
     EXPECT_TRUE(other.CompareTraits(three));
     EXPECT_FALSE(two.CompareTraits(three));
 
-    YardEntity::NaturalMergesOnly = true;
+    const Switch::Holder natural = YardEntity::NaturalMergesOnly.Hold();
     EXPECT_TRUE(two.CompareSize(other));
     EXPECT_FALSE(two.CompareSize(three));
     EXPECT_FALSE(other.CompareTraits(three));

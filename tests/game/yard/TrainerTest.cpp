@@ -68,7 +68,7 @@ TEST_F(TrainerTest, WaitsForADogAndCanBeBlocked)
     Drop("Treat");
     match.Advance(2);
     EXPECT_EQ(Sizes().size(), 1u);
-    Trainer::BlockTrainers = true;
+    const Switch::Holder blocked = Trainer::BlockTrainers.Hold();
     const Dog& dog = Put(6, 0, 0);
     match.Advance(2);
     EXPECT_EQ(Sizes(), std::vector{6});

@@ -21,6 +21,6 @@ class BigDinner final : public Discipline {
     }
 };
 
-DEFINE_DISCIPLINE(BigDinner)
+DEFINE_CLASS(BigDinner)
 
 }  // namespace Scrumble

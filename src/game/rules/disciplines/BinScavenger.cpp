@@ -25,6 +25,6 @@ class BinScavenger final : public Discipline {
     }
 };
 
-DEFINE_DISCIPLINE(BinScavenger)
+DEFINE_CLASS(BinScavenger)
 
 }  // namespace Scrumble

@@ -13,6 +13,6 @@ class Disobedience final : public Discipline {
     }
 };
 
-DEFINE_DISCIPLINE(Disobedience)
+DEFINE_CLASS(Disobedience)
 
 }  // namespace Scrumble

@@ -22,6 +22,6 @@ class DownWithDogs final : public Discipline {
     }
 };
 
-DEFINE_DISCIPLINE(DownWithDogs)
+DEFINE_CLASS(DownWithDogs)
 
 }  // namespace Scrumble

@@ -27,6 +27,6 @@ class GrowthSpurt final : public Discipline {
     }
 };
 
-DEFINE_DISCIPLINE(GrowthSpurt)
+DEFINE_CLASS(GrowthSpurt)
 
 }  // namespace Scrumble

@@ -36,6 +36,6 @@ class RunAway final : public Discipline {
     }
 };
 
-DEFINE_DISCIPLINE(RunAway)
+DEFINE_CLASS(RunAway)
 
 }  // namespace Scrumble

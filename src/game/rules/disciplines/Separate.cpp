@@ -56,6 +56,6 @@ class Separate final : public Discipline {
     }
 };
 
-DEFINE_DISCIPLINE(Separate)
+DEFINE_CLASS(Separate)
 
 }  // namespace Scrumble

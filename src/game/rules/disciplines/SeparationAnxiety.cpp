@@ -29,6 +29,6 @@ class SeparationAnxiety final : public Discipline {
     }
 };
 
-DEFINE_DISCIPLINE(SeparationAnxiety)
+DEFINE_CLASS(SeparationAnxiety)
 
 }  // namespace Scrumble

@@ -21,6 +21,6 @@ class Stampede final : public Discipline {
     }
 };
 
-DEFINE_DISCIPLINE(Stampede)
+DEFINE_CLASS(Stampede)
 
 }  // namespace Scrumble

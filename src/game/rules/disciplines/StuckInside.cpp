@@ -23,6 +23,6 @@ class StuckInside final : public Discipline {
     }
 };
 
-DEFINE_DISCIPLINE(StuckInside)
+DEFINE_CLASS(StuckInside)
 
 }  // namespace Scrumble

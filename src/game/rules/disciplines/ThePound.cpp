@@ -17,6 +17,6 @@ class ThePound final : public Discipline {
     }
 };
 
-DEFINE_DISCIPLINE(ThePound)
+DEFINE_CLASS(ThePound)
 
 }  // namespace Scrumble

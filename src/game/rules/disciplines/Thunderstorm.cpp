@@ -37,6 +37,6 @@ class Thunderstorm final : public Discipline {
     }
 };
 
-DEFINE_DISCIPLINE(Thunderstorm)
+DEFINE_CLASS(Thunderstorm)
 
 }  // namespace Scrumble

@@ -24,6 +24,6 @@ class Timeout final : public Discipline {
     }
 };
 
-DEFINE_DISCIPLINE(Timeout)
+DEFINE_CLASS(Timeout)
 
 }  // namespace Scrumble

@@ -27,6 +27,6 @@ class VacuumCleaner final : public Discipline {
     }
 };
 
-DEFINE_DISCIPLINE(VacuumCleaner)
+DEFINE_CLASS(VacuumCleaner)
 
 }  // namespace Scrumble

@@ -16,6 +16,6 @@ class VetBill final : public Discipline {
     }
 };
 
-DEFINE_DISCIPLINE(VetBill)
+DEFINE_CLASS(VetBill)
 
 }  // namespace Scrumble

@@ -40,6 +40,6 @@ class WetShake final : public Discipline {
     }
 };
 
-DEFINE_DISCIPLINE(WetShake)
+DEFINE_CLASS(WetShake)
 
 }  // namespace Scrumble

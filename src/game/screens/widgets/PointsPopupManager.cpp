@@ -17,7 +17,7 @@ PointsPopupManager::PointsPopupManager() : playerScore(SharedVariables::Int("sco
 void PointsPopupManager::ResetStatics()
 {
     instance_ = nullptr;
-    BlockBones = false;
+    BlockBones = Switch();
 }
 
 void PointsPopupManager::OnCreate()

@@ -3,6 +3,7 @@
 #include "engine/events/Event.h"
 #include "engine/objects/Component.h"
 #include "game/Engine.h"
+#include "game/catalogue/Switch.h"
 
 namespace Scrumble {
 
@@ -16,7 +17,7 @@ public:
     static void ResetStatics();
 
     /// While set, no points are shown.
-    static inline bool BlockBones = false;
+    static inline Switch BlockBones;
 
     Ref<Template> popupPrefab, popupPrefab100, popupPrefab1K, popupPrefab10K;
     Shared<int>& playerScore;  ///< rises when they arrive

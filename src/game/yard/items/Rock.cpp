@@ -10,7 +10,7 @@
 
 namespace Scrumble {
 
-DEFINE_DISCIPLINE(Rock)
+DEFINE_CLASS(Rock)
 
 int Rock::LookIndex() const
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/run/ISnapshotTarget.h"
 #include "game/yard/items/NonDogEntity.h"
 
 namespace Scrumble {
@@ -21,6 +22,8 @@ public:
 
 private:
     virtual ShopType Shop() const = 0;
+    /// False if the shop stays closed.
+    virtual bool PayEntry() { return true; }
     virtual std::string ArtName() const = 0;
     void OnFrame(float seconds) override;
 };
@@ -34,13 +37,21 @@ private:
     ShopType Shop() const override;
 };
 
-class OpenPetShop final : public ShopItem {
+class OpenPetShop final : public ShopItem, public ISnapshotTarget<CardData> {
 public:
     std::string ID() const override { return "petshop"; }
+    /// Also what the door costs, where it does.
+    std::string Description() const override;
+
+    void LoadFrom(const CardData& snapshot) override;
+    void SaveTo(CardData& snapshot) override;
 
 private:
+    bool hasPaid_ = false;  ///< before the run was left
+
     std::string ArtName() const override { return "pet_shop"; }
     ShopType Shop() const override;
+    bool PayEntry() override;
 };
 
 }  // namespace Scrumble

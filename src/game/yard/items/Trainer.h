@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "game/catalogue/Switch.h"
 #include "game/yard/items/NonDogEntity.h"
 
 namespace Sonwick {
@@ -16,7 +17,7 @@ public:
     Ref<Sonwick::AudioAsset> trainerSFX;  ///< set by the template
 
     /// While it is set, they vanish without an effect.
-    static inline bool BlockTrainers = false;
+    static inline Switch BlockTrainers;
 
     /// What it does, once.
     virtual void OnDogCollisionEnter(YardEntity& dog) = 0;

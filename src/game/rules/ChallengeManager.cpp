@@ -1,0 +1,156 @@
+#include "game/rules/ChallengeManager.h"
+
+#include <algorithm>
+
+#include "audio/AudioPlayHelper.h"
+#include "engine/base/Log.h"
+#include "game/cards/Card.h"
+#include "game/cards/NonPlayerCardManager.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/DeckAsset.h"
+#include "game/common/Locator.h"
+#include "game/interface/InputManager.h"
+#include "game/run/Player.h"
+#include "game/unlocks/Unlocks.h"
+
+namespace Scrumble {
+
+namespace {
+
+Vector3 PlaceOf(const Challenge& challenge)
+{
+    constexpr float kWidth = 1.34f;  // of the small picture
+    const NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+    return mover->ChallengeCardPosition->Position() - Vector3{kWidth * float(challenge.place), 0, 0};
+}
+
+}  // namespace
+
+ChallengeManager* ChallengeManager::Instance()
+{
+    return Scrumble::Instance().ChallengeManager.Get();
+}
+
+void ChallengeManager::OnCreate()
+{
+    if (Instance())
+        Object().Destroy();
+    else
+        Scrumble::Instance().ChallengeManager = this;
+}
+
+// -- which one
+
+bool ChallengeManager::HasCards() const
+{
+    const bool hasCards = ChallengeDeckAsset && !ChallengeDeckAsset->Cards().Items().empty();
+    if (!hasCards)
+        engine::Log::Error("No challenge deck asset found.", Id());
+    return hasCards;
+}
+
+void ChallengeManager::PlayRandomChallenge()
+{
+    if (!HasCards())
+        return;
+    const std::vector<CardDataPtr>& cards = ChallengeDeckAsset->Cards().Items();
+    const auto isOther = [this](const CardDataPtr& card) { return card->BaseDogPrefab() != _lastChallengeSpawned; };
+    const bool canChange = std::ranges::any_of(cards, isOther);
+    CardDataPtr drawn;
+    do
+        drawn = Scrumble::Instance().RandomItem(cards);
+    while (canChange && !isOther(drawn));
+    _lastChallengeSpawned = drawn->BaseDogPrefab();
+    PlayChallenge(drawn);
+}
+
+void ChallengeManager::PlayChallenge(std::string_view id)
+{
+    if (!HasCards())
+        return;
+    const std::vector<CardDataPtr>& cards = ChallengeDeckAsset->Cards().Items();
+    const auto found = std::ranges::find(cards, id, [](const CardDataPtr& card) { return card->BaseDogPrefab(); });
+    if (found == cards.end())
+        return;
+    _lastChallengeSpawned = id;
+    PlayChallenge(*found);
+}
+
+// -- onto the table
+
+void ChallengeManager::PlayChallenge(const CardDataPtr& cardData)
+{
+    NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+    if (!cardData || !mover)
+        return;
+    const CardDataPtr record = cardData->Copy();
+    // From now on it belongs to the run: saved on its way, it comes again.
+    Scrumble::Instance().Player()->SetActiveChallenge(record);
+    mover->PlayTemporaryCard(record, nullptr, {}, NonPlayerCardManager::Near(mover->DefaultCardEnd),
+                             [self = Ref(this)](Card& card, IEventOrigin*) {
+                                 if (self)
+                                     self->RevealChallengeAsync(&card);
+                             });
+    Sonwick::AudioPlayHelper::Play("ui_card_draw_random", Object().Position());
+}
+
+void ChallengeManager::ContinueChallenge(const CardDataPtr& cardData)
+{
+    NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+    if (!mover || !mover->ChallengeCardPosition)
+        return;
+    mover->PlayTemporaryCard(cardData, nullptr, {}, mover->ChallengeCardPosition->Position(),
+                             [self = Ref(this)](Card& card, IEventOrigin*) {
+                                 if (self)
+                                     self->RevealChallenge(card);
+                             });
+}
+
+Task<void> ChallengeManager::RevealChallengeAsync(Ref<Card> card)
+{
+    const Ref<Challenge> challenge = card->Object().Get<Challenge>();
+    if (challenge) {
+        Announce(*card, *challenge, false);
+        co_await GameEvents::GameplayMilliseconds(1000);
+        if (!challenge || challenge->IsDestroyed())
+            co_return;
+        Start(*card, *challenge);
+    }
+    if (NonPlayerCardManager* mover = NonPlayerCardManager::Instance(); mover && card)
+        mover->MoveCardTo(*card, challenge ? PlaceOf(*challenge) : mover->ChallengeCardPosition->Position(),
+                          NonPlayerCardManager::CardCall(), 1);
+}
+
+void ChallengeManager::RevealChallenge(Card& card)
+{
+    if (auto* challenge = card.Object().Get<Challenge>()) {
+        Announce(card, *challenge, true);
+        Start(card, *challenge);
+    }
+}
+
+void ChallengeManager::Announce(Card& card, Challenge& challenge, bool isContinued)
+{
+    // Who sees it for the first time is told what it does. The event makes it known.
+    if (!Unlocks::IsUnlocked(&challenge))
+        InputManager::onCardHover.Enter(&card);
+    onChallengeRevealed->card = &card;
+    onChallengeRevealed->challenge = &challenge;
+    onChallengeRevealed->isContinued = isContinued;
+    GameEvents::Post(onChallengeRevealed);
+}
+
+void ChallengeManager::Start(Card& card, Challenge& challenge)
+{
+    const auto isTaken = [](int place) {
+        return YardEntity::HasEntityComponent<Challenge>([place](Challenge& other) { return other.place == place; });
+    };
+    while (isTaken(challenge.place))
+        ++challenge.place;
+    challenge.SetEntityData(card.Data());
+    YardEntity::AddYardEntity(challenge);
+    challenge.SetEnabled(true);
+    challenge.StartChallenge();
+}
+
+}  // namespace Scrumble

@@ -1,0 +1,55 @@
+#include "game/cards/Card.h"
+#include "game/cards/TagHand.h"
+#include "game/catalogue/CardData.h"
+#include "game/common/Locator.h"
+#include "game/rules/Challenge.h"
+#include "game/run/Player.h"
+
+namespace Scrumble {
+
+/// One of the tags is away, and comes back if there is still room for it.
+class SkipSchool final : public Challenge, public ICardComponentKeywords {
+public:
+    std::string ID() const override { return "purgatory"; }
+    int CardTarget() const override { return 10; }
+    std::vector<std::string> CardKeywords() const override { return {"Trainer", "SkipSchool"}; }
+    std::vector<std::string> Keywords() const override { return {"Tag"}; }
+
+protected:
+    void OnChallengeStart() override
+    {
+        Player& player = *Instance().Player();
+        const int tags = int(player.TagCards().size());
+        if (tags == 0)
+            return;
+        // The last of several is never taken.
+        removedTag = player.TagCards()[std::size_t(Instance().RandomInt(0, tags - 1))]->Data();
+        player.absentTags.push_back(removedTag);
+        player.tagHolder->RemoveTagFromDeck(removedTag);
+    }
+    void OnCardPlayed(Card&) override
+    {
+        if (removedTag && CardsLeft() > 0)
+            return;
+        GiveBack();
+        End();
+    }
+
+private:
+    void GiveBack()
+    {
+        if (!removedTag)
+            return;
+        Player& player = *Instance().Player();
+        std::erase(player.absentTags, removedTag);
+        if (player.tagHolder->HandCount() < player.tagHolder->handSize)
+            player.tagHolder->AddCardToHand(removedTag);
+        removedTag = nullptr;
+    }
+
+    CardDataPtr removedTag;
+};
+
+DEFINE_CLASS(SkipSchool)
+
+}  // namespace Scrumble

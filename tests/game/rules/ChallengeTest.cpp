@@ -1,0 +1,202 @@
+#include "game/rules/RuleTest.h"
+
+#include "game/rules/ChallengeManager.h"
+#include "game/run/GoalManager.h"
+#include "game/yard/items/Rock.h"
+#include "game/yard/items/Trainer.h"
+
+using namespace Scrumble;
+
+namespace {
+
+class ChallengeTest : public RuleTest {
+protected:
+    ChallengeTest() { Begin("Deck.01.FirstLitter"); }
+
+    static std::vector<Challenge*> Running() { return YardEntity::GetEntityComponents<Challenge>(); }
+    Challenge& Run(const std::string& id, const std::string& next = "everest")
+    {
+        const auto ofThisKind = [&] {
+            std::vector<Challenge*> found = Running();
+            std::erase_if(found, [&](const Challenge* challenge) { return challenge->ID() != id; });
+            return found;
+        };
+        const std::size_t before = ofThisKind().size();
+        ChallengeManager& manager = *ChallengeManager::Instance();
+        const auto find = [&](const std::string& name) {
+            return *std::ranges::find(all_->Cards().Items(), name, [](const auto& card) { return card->ID(); });
+        };
+        manager.PlayChallenge(find(id));
+        manager.ChallengeDeckAsset = std::make_shared<DeckAsset>();
+        manager.ChallengeDeckAsset->AddData(find(next));
+        EXPECT_TRUE(match.WaitFor([&] { return ofThisKind().size() > before; })) << id;
+        return *ofThisKind().back();
+    }
+    /// Until it is over.
+    void PlayToTheEnd(Challenge& challenge)
+    {
+        const Ref<Challenge> running = &challenge;
+        while (running && !running->IsDestroyed()) {
+            PlayDogs(1);
+            ClearYard();
+        }
+    }
+
+    const DeckAssetPtr all_ = engine::Assets::LoadNow<DeckAsset>("Challenges/All");
+};
+
+}  // namespace
+
+TEST_F(ChallengeTest, AWinIsFollowedByOneAfterTheOther)
+{
+    Instance().TriggerGameOver(GameOverCause::Victory);
+    match.Advance(3);
+    Instance().ActivateEndlessMode();
+    std::string last;
+    for (int i = 0; i < 12; ++i) {
+        ASSERT_TRUE(match.WaitFor([] { return Running().size() == 1; }));
+        Challenge& challenge = *Running()[0];
+        EXPECT_NE(challenge.ID(), last);
+        last = challenge.ID();
+        EXPECT_EQ(player().ChallengesPlayed(), i + 1);
+        challenge.CardCounter = challenge.CardTarget() - 1;
+        PlayDogs(1);
+        ClearYard();
+    }
+}
+
+TEST_F(ChallengeTest, EachBendsItsRuleAndEndsIt)
+{
+    const auto pays = [&] {
+        const int before = player().Money();
+        Merge(2);
+        return player().Money() > before;
+    };
+    EXPECT_TRUE(pays());
+    Challenge& detox = Run("dopaminedetox");
+    EXPECT_FALSE(pays());
+    PlayToTheEnd(detox);
+    EXPECT_TRUE(pays());
+
+    Challenge& wild = Run("borntobewild");
+    EXPECT_TRUE(Trainer::BlockTrainers);
+    EXPECT_EQ(wild.CardsLeft(), 10);
+    PlayToTheEnd(wild);
+    EXPECT_FALSE(Trainer::BlockTrainers);
+
+    Challenge& queue = Run("queueetiquette");
+    EXPECT_TRUE(YardEntity::NaturalMergesOnly);
+    PlayToTheEnd(queue);
+    EXPECT_FALSE(YardEntity::NaturalMergesOnly);
+}
+
+TEST_F(ChallengeTest, TheLastCardStillComesUnderIt)
+{
+    Challenge& fate = Run("changeoffate");
+    for (int i = 1; i <= 10; ++i) {
+        PlayCard(CardData::ForDog(4, {"Timid"}));
+        EXPECT_EQ(YardEntity::Dogs()[0]->TraitKeywords().size(), 2u) << i;
+        ClearYard();
+    }
+    PlayCard(CardData::ForDog(4, {"Timid"}));
+    EXPECT_EQ(YardEntity::Dogs()[0]->TraitKeywords().size(), 1u);
+}
+
+TEST_F(ChallengeTest, OneThingHappensAtTheEnd)
+{
+    const auto smallest = [&] {
+        return *std::ranges::min_element(player().Deck(), {}, [](const CardDataPtr& card) {
+            return card->IsRealDog() ? card->Size() : 99;
+        });
+    };
+    const CardDataPtr ace = smallest();
+    const int id = ace->IDName();
+    PlayToTheEnd(Run("fullmoon", "borntobewild"));
+    match.Advance(5);
+    EXPECT_EQ(ace->Size(), 11);
+    EXPECT_EQ(ace->IDName(), id);
+    EXPECT_EQ(ace->Behaviours(), (std::vector<std::string>{"Royal", "Crated"}));
+
+    const CardDataPtr next = smallest();
+    PlayToTheEnd(Run("stinkygremlin", "borntobewild"));
+    match.Advance(5);
+    EXPECT_EQ(next->Behaviours(), (std::vector<std::string>{"Royal", "Crated", "Timid", "Sleepy"}));
+
+    PlayToTheEnd(Run("everest", "borntobewild"));
+    match.Advance(2);
+    EXPECT_TRUE(YardEntity::HasEntityComponent<Rock>([](Rock& rock) { return rock.HasTrait("Royal"); }));
+
+    const std::vector<Ref<Card>> before = hand().cardsInHand;
+    PlayToTheEnd(Run("takeabreath"));
+    match.Advance(3);
+    for (const Ref<Card>& card : before)
+        EXPECT_FALSE(card && hand().InHand(card.Get()));
+    EXPECT_GE(player().HandCount(), 1);
+
+    PlayToTheEnd(Run("alleyoop"));
+    match.Advance(1.2);
+}
+
+TEST_F(ChallengeTest, ATagSkipsSchoolAndComesBack)
+{
+    // Without one, the first card ends it.
+    Run("purgatory");
+    PlayDogs(1);
+    EXPECT_TRUE(std::ranges::none_of(Running(), [](Challenge* challenge) { return challenge->ID() == "purgatory"; }));
+
+    for (const char* name : {"CEO", "Big Paw"})
+        collar().AddCardToHand(Tag(name));
+    Challenge& school = Run("purgatory");
+    ASSERT_EQ(collar().HandCount(), 1);
+    EXPECT_EQ(player().TagCards()[0]->Data()->BaseComponent(), "Big Paw");
+    // A saved run still has both. The challenge begins anew there.
+    Continue();
+    EXPECT_EQ(player().TagDeck().size(), 2u);
+    ASSERT_TRUE(match.WaitFor([] { return Running().size() == 1; }));
+    EXPECT_EQ(Running()[0]->CardsLeft(), 10);
+    EXPECT_EQ(collar().HandCount(), 1);
+    PlayToTheEnd(*Running()[0]);
+    EXPECT_EQ(collar().HandCount(), 2);
+}
+
+TEST_F(ChallengeTest, ARunThatIsLeftGoesOnUnderTheSameOne)
+{
+    ChallengeManager::Instance()->PlayChallenge("everest");
+    match.Advance(0.5);  // still on its way
+    Continue();
+    ASSERT_TRUE(match.WaitFor([] { return Running().size() == 1; }));
+    EXPECT_EQ(Running()[0]->ID(), "everest");
+    const int played = player().ChallengesPlayed();
+    Continue();
+    ASSERT_TRUE(match.WaitFor([] { return Running().size() == 1; }));
+    match.Advance(3);
+    EXPECT_EQ(Running().size(), 1u);
+    EXPECT_EQ(player().ChallengesPlayed(), played);
+}
+
+TEST_F(ChallengeTest, TwoCanHoldTheSameRuleAndLieSideBySide)
+{
+    match.Leave();
+    Begin("Deck.17.CanineCirclesOfHell");
+    ASSERT_TRUE(match.WaitFor([] { return Running().size() == 1; }));
+    Run("dopaminedetox");
+    Challenge& second = Run("dopaminedetox");
+    match.Advance(1.5);
+    ASSERT_EQ(Running().size(), 3u);
+    EXPECT_GT((Running()[0]->Object().Position() - Running()[1]->Object().Position()).Length(), 1);
+    PlayToTheEnd(second);
+    EXPECT_FALSE(player().BlockMoney);
+}
+
+TEST_F(ChallengeTest, LeavingEndsIt)
+{
+    for (const CardDataPtr& card : all_->Cards().Items()) {
+        const std::string id = card->ID();
+        Run(id);
+        match.Leave();
+        EXPECT_FALSE(Trainer::BlockTrainers || YardEntity::NaturalMergesOnly) << id;
+        Begin("Deck.01.FirstLitter");
+        EXPECT_TRUE(Running().empty());
+        EXPECT_FALSE(player().BlockMoney || player().ActiveChallenge());
+    }
+}
