@@ -9,6 +9,7 @@
 #include "engine/interface/EventSystem.h"
 #include "engine/interface/Layout.h"
 #include "engine/interface/Selectable.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/objects/World.h"
 #include "foundation/helpers/LowerCase.h"
 #include "foundation/reporting/ReportingExtensions.h"
@@ -352,7 +353,10 @@ void Card::TurnFaceDown()
 
 void Card::SetToMiniState(bool active)
 {
+    constexpr Vector2 kMiniSize{126, 126};
     miniState = active;
+    if (engine::RectTransform* touched = active ? Object().Rect() : nullptr)
+        touched->SetSizeDelta(kMiniSize);
     if (cardVisual)
         cardVisual->UpdateVisuals();
 }
@@ -572,8 +576,8 @@ void Card::PointerUp(std::optional<bool> setSelection)
 
 void Card::OnBeginDrag(PointerEvent& event)
 {
-    // A second finger takes nothing while the first one holds a card.
-    if (!IsLeft(event) || !TakesInput() || InputManager::DraggingCard())
+    // A second finger takes nothing while the first one holds a card. What lies beside the yard stays there.
+    if (!IsLeft(event) || !TakesInput() || miniState || InputManager::DraggingCard())
         return;
     try {
         GameEvents::OnPlayerDragEvent(this);

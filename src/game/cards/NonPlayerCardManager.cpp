@@ -105,6 +105,8 @@ void NonPlayerCardManager::KeepInView(Card& card)
 {
     constexpr int kAboveTheGarden = 1000;
     card.SetEnableInputFocus(true);
+    if (auto* selectable = card.Object().Get<engine::Selectable>())
+        selectable->SetInteractable(true);
     card.OverrideSorting(true, "Default", kAboveTheGarden);
 }
 
