@@ -4,7 +4,7 @@
 
 #include "engine/interface/Graphic.h"
 #include "engine/interface/ScrollView.h"
-#include "game/catalogue/IAssetPreloader.h"
+#include "foundation/Contracts.h"
 #include "game/interface/UIObject.h"
 
 namespace Scrumble {
@@ -13,7 +13,7 @@ class DogTag;
 class UITagObject;
 
 /// All Dog Tags on pages that are turned: a book instead of the glossary's long list. A page has one rarity.
-class UITagCollectionPageView final : public UIObject, public IAssetPreloader {
+class UITagCollectionPageView final : public UIObject, public Tamsel::IAssetPreloader {
 public:
     static constexpr std::size_t MaximumTagsPerPage = 52;
 
