@@ -79,8 +79,8 @@ int TargetFrameRate()
 /// Everything that cards can carry.
 std::vector<ComponentFamily> CardComponentFamilies()
 {
-    return {TagFamily(),       TraitFamily(),   DisciplineFamily(), TrainerItemFamily(),
-            ChallengeFamily(), DogWashFamily(), DogKeywordFamily(), DeckBehaviourFamily()};
+    return {TagFamily(),         TraitFamily(),   ChallengeFamily(),  DisciplineFamily(),
+            TrainerItemFamily(), DogWashFamily(), DogKeywordFamily(), DeckBehaviourFamily()};
 }
 
 }  // namespace

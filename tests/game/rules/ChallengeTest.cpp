@@ -92,7 +92,7 @@ TEST_F(ChallengeTest, EachBendsItsRuleAndEndsIt)
 
 TEST_F(ChallengeTest, TheLastCardStillComesUnderIt)
 {
-    Challenge& fate = Run("changeoffate");
+    Run("changeoffate");
     for (int i = 1; i <= 10; ++i) {
         PlayCard(CardData::ForDog(4, {"Timid"}));
         EXPECT_EQ(YardEntity::Dogs()[0]->TraitKeywords().size(), 2u) << i;
@@ -146,7 +146,7 @@ TEST_F(ChallengeTest, ATagSkipsSchoolAndComesBack)
 
     for (const char* name : {"CEO", "Big Paw"})
         collar().AddCardToHand(Tag(name));
-    Challenge& school = Run("purgatory");
+    Run("purgatory");
     ASSERT_EQ(collar().HandCount(), 1);
     EXPECT_EQ(player().TagCards()[0]->Data()->BaseComponent(), "Big Paw");
     // A saved run still has both. The challenge begins anew there.

@@ -137,6 +137,7 @@ TEST_F(ShopTest, TheEndOfARunHoldsShopsBack)
     match.manager().LoadShop(ShopType::PetShop);
     ASSERT_TRUE(Opens("petshop"));
     match.manager().LoadShop(ShopType::DogWash);
+    Instance().ChallengeManager = nullptr;  // what follows a win would be counted as well
     Instance().TriggerGameOver(GameOverCause::Victory);
     EXPECT_EQ(Open(), "");
     EXPECT_FALSE(Opens("dogwash", 4));
