@@ -27,6 +27,7 @@
 #include "game/interface/IRaycaster.h"
 #include "game/interface/UIPanel.h"
 #include "game/run/GameManager.h"
+#include "game/run/GameSnapshot.h"
 #include "game/run/GoalManager.h"
 #include "game/run/SceneUtility.h"
 #include "game/unlocks/Decks.h"
@@ -106,6 +107,18 @@ public:
     {
         manager().ExitMatch();
         EXPECT_TRUE(WaitFor([this] { return player().State() == Scrumble::GameState::Inactive; }));
+    }
+
+    /// From the menu on with what was saved last; false if nothing was.
+    bool Continue()
+    {
+        std::string save;
+        if (!Scrumble::GameSnapshot::TryFindLatestAutosave(save))
+            return false;
+        manager().SetTargetSnapshot(save + ".json");
+        manager().ContinueGame();
+        EXPECT_TRUE(WaitFor([this] { return player().IsActive(); }));
+        return true;
     }
 
     void Frame() { Frame(options_.frame); }

@@ -13,7 +13,6 @@
 #include "game/cards/TagHand.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/common/ShopType.h"
-#include "game/run/GameSnapshot.h"
 #include "game/shops/Shop.h"
 #include "game/tags/DogTag.h"
 #include "game/yard/YardTest.h"
@@ -176,11 +175,8 @@ protected:
     void Continue()
     {
         match.Leave();
-        std::string save;
-        ASSERT_TRUE(Scrumble::GameSnapshot::TryFindLatestAutosave(save));
-        match.manager().SetTargetSnapshot(save + ".json");
-        match.manager().ContinueGame();
-        ASSERT_TRUE(match.WaitFor([this] { return player().IsActive() && player().HandCount() >= 3; }));
+        ASSERT_TRUE(match.Continue());
+        ASSERT_TRUE(match.WaitFor([this] { return player().HandCount() >= 3; }));
         Changes();
     }
     /// From the top of the draw pile.
