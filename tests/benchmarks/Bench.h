@@ -28,4 +28,5 @@ void MeasureMatch();
 void MeasurePeek();
 void MeasureDrawing();
 void MeasureSound();
+void MeasureTags();
 void MeasureGarden();

@@ -22,6 +22,7 @@ constexpr Measurement kMeasurements[] = {
     {"peek", MeasurePeek},
     {"drawing", MeasureDrawing},
     {"sound", MeasureSound},
+    {"tags", MeasureTags},
     {"garden", MeasureGarden},
 };
 

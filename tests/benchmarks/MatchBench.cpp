@@ -26,8 +26,11 @@
 #include "foundation/chance/Identifier.h"
 #include "game/Game.h"
 #include "game/cards/PlayerCardsHand.h"
+#include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/DeckAsset.h"
+#include "game/catalogue/Selection.h"
 #include "game/run/GameManager.h"
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
@@ -330,4 +333,46 @@ void MeasureSound()
     }
     Figure("sound_frame_ratio", Median(loud) / Median(silent), "times");
     Figure("sound_allocations", double(allocations), "in 600 frames");
+}
+
+/// What the five tags that watch the yard the most add to a step with 60 dogs that move.
+void MeasureTags()
+{
+    constexpr std::size_t kFew = 60;
+    Game game(false);
+    game.OpenMenu();
+    game.StartMatch();
+    double stepsBegan = 0, stepsEnded = 0;
+    game.Engine().world.AddSystem(engine::Phase::Devices, [&] { stepsBegan = WorkDone(); });
+    game.Engine().world.AddSystem(engine::Phase::Payout, [&] { stepsEnded = WorkDone(); });
+    auto dogs = FillYard(5);
+    for (std::size_t i = 0; i < dogs.size(); ++i) {
+        auto& dog = *dogs[i]->Object().Get<YardEntity>();
+        if (i < kFew)
+            dog.AddTrait(std::vector{"Showdog", "Miniature", "Sleepy", "Cool", "Timid"}[i % 5]);
+        else
+            YardEntity::DestroyYardEntity(&dog);
+    }
+    dogs.resize(kFew);
+    game.Engine().Advance(1);
+
+    TagHand& collar = *GameManager::Instance()->Player()->tagHolder;
+    std::vector<double> without, with;
+    for (int round = 0; round < 8; ++round) {
+        const bool watched = round % 2 == 1;
+        if (watched)
+            for (const char* tag : {"HighAndLow", "Oodles", "Mathmatician", "Locksmith", "ChaseTail"})
+                collar.AddCardToHand(CardData::ForTag(*Constants::GetComponent(tag)));
+        for (int step = 0; step < 100; ++step) {
+            if (step % 50 == 0)
+                for (std::size_t i = 0; i < kFew; ++i)
+                    if (dogs[i])
+                        dogs[i]->SetVelocity({float(i * 7 % 11) - 5, 4 + float(i % 4)});
+            game.Engine().Frame(kStep);
+            (watched ? with : without).push_back(stepsEnded - stepsBegan);
+        }
+        while (collar.HandCount() > 0)
+            collar.RemoveCardFromHand(collar.cardsInHand[0].Get());
+    }
+    Figure("tags_step_ratio", Median(with) / Median(without), "times");
 }
