@@ -69,9 +69,7 @@ Driver::Driver(std::ostream& out) : out_(out)
 {
     Log::SetEcho(true);
     logHook_ = Log::AddHook([this](const LogLine& line) {
-        // Some panels don't stand yet.
-        const bool isMissingPanel = line.text.starts_with("Panel ") && line.text.ends_with("could not be instantiated");
-        if (line.kind != LogKind::Info && line.kind != LogKind::Warning && !isMissingPanel)
+        if (line.kind != LogKind::Info && line.kind != LogKind::Warning)
             ++errors_;
     });
     AddEngineCommands();

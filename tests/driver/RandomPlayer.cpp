@@ -192,6 +192,13 @@ void RandomPlayer::PlayOn()
                 driver_.Frame();
             }
             LetGo();
+            const JsonValue state = driver_.State();
+            const JsonValue& buttons = state["buttons"];
+            if (buttons.Size() == 0)
+                continue;
+            const JsonValue& button = buttons[std::size_t(second) % buttons.Size()];
+            driver_.Touch({float(button["x"].AsNumber()), float(button["y"].AsNumber())});
+            driver_.Release();
         }
     }
     driver_.Print(driver_.State());
