@@ -15,7 +15,6 @@
 #include "game/common/Locator.h"
 #include "game/effects/ParticleManager.h"
 #include "game/interface/UIPanel.h"
-#include "game/run/GameSnapshot.h"
 #include "game/run/GoalManager.h"
 #include "game/yard/DropLine.h"
 #include "game/yard/MergeEvent.h"
@@ -479,11 +478,7 @@ TEST(Play, ARunGoesOnWhereverItWasLeft)
         match.Leave();
         match.Finger(engine::InputEvent::Kind::TouchEnded, {});
         match.Advance(1);
-        std::string save;
-        ASSERT_TRUE(GameSnapshot::TryFindLatestAutosave(save));
-        match.manager().SetTargetSnapshot(save + ".json");
-        match.manager().ContinueGame();
-        ASSERT_TRUE(match.WaitFor([&] { return player.IsActive(); }));
+        ASSERT_TRUE(match.Continue());
         EXPECT_EQ(InYard(), c.dogs);
         ASSERT_TRUE(match.WaitFor([&] { return player.HandCount() > 0; }, 5));
         match.Advance(2);

@@ -14,7 +14,6 @@
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/common/ShopType.h"
 #include "game/rules/DeckBehaviour.h"
-#include "game/run/GameSnapshot.h"
 #include "game/shops/CardShop.h"
 #include "game/shops/TagShop.h"
 #include "game/tags/DogTag.h"
@@ -39,11 +38,8 @@ protected:
     void Continue()
     {
         match.Leave();
-        std::string save;
-        ASSERT_TRUE(Scrumble::GameSnapshot::TryFindLatestAutosave(save));
-        match.manager().SetTargetSnapshot(save + ".json");
-        match.manager().ContinueGame();
-        ASSERT_TRUE(match.WaitFor([&] { return player().IsActive() && player().HandCount() > 0; }));
+        ASSERT_TRUE(match.Continue());
+        ASSERT_TRUE(match.WaitFor([&] { return player().HandCount() > 0; }));
     }
     /// Something comes into the yard out of the hand.
     void PlayCard(const Scrumble::CardDataPtr& record)

@@ -95,11 +95,7 @@ protected:
     void LeaveAndGoOn()
     {
         match.Leave();
-        std::string save;
-        ASSERT_TRUE(GameSnapshot::TryFindLatestAutosave(save));
-        match.manager().SetTargetSnapshot(save + ".json");
-        match.manager().ContinueGame();
-        ASSERT_TRUE(match.WaitFor([&] { return player().IsActive(); }));
+        ASSERT_TRUE(match.Continue());
     }
     /// All cards but `left` are played at once, as tags do it.
     void PlayHand(int left = 0)

@@ -244,11 +244,7 @@ TEST(MatchFlow, ASavedRunGoesOnWhereItWas)
         hand.push_back(card->ID());
     match.Leave();
 
-    std::string save;
-    ASSERT_TRUE(GameSnapshot::TryFindLatestAutosave(save));
-    match.manager().SetTargetSnapshot(save + ".json");
-    match.manager().ContinueGame();
-    ASSERT_TRUE(match.WaitFor([&] { return match.player().IsActive(); }));
+    ASSERT_TRUE(match.Continue());
     EXPECT_EQ(match.player().Money(), 42);
     EXPECT_EQ(match.player().Score(), 70);
     EXPECT_EQ(GameEvents::OnGoalCompleted.Current(), 300) << "the postcard shows the best goal";

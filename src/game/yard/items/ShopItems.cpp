@@ -3,7 +3,6 @@
 #include "audio/AudioPlayHelper.h"
 #include "engine/objects/SceneObject.h"
 #include "game/catalogue/Memory.h"
-#include "game/catalogue/Tooltips.h"
 #include "game/common/Locator.h"
 #include "game/common/ShopType.h"
 #include "game/rules/GamesAsAService.h"
@@ -12,11 +11,6 @@
 #include "game/shops/FailToBuyFeedback.h"
 
 namespace Scrumble {
-
-SpritePtr ShopItem::TooltipOuter() const
-{
-    return Tooltips::GetSprite("trainer_" + ArtName());
-}
 
 void ShopItem::OnFrame(float seconds)
 {

@@ -1,30 +1,21 @@
 #pragma once
 
 #include "game/run/ISnapshotTarget.h"
-#include "game/yard/items/NonDogEntity.h"
+#include "game/yard/items/TrainerCard.h"
 
 namespace Scrumble {
 
 enum class ShopType : int;
 
 /// A trainer item that opens a shop as soon as it is in the yard.
-class ShopItem : public NonDogEntity, public virtual ICardImageResource, public ICardComponentKeywords {
+class ShopItem : public TrainerCard {
 public:
     std::string UnlockID() const override { return "base"; }
-    std::string OuterFill() const override { return "CardArt/Trainers/Backs/trainer_blank_" + ArtName(); }
-    std::string InnerImage() const override { return "CardArt/Trainers/Icons/trainer_icon_" + ArtName(); }
-    std::string Yard() const override { return InnerImage(); }
-    std::string Corner() const override { return "CardArt/Cards/card_corner_trainer_" + ArtName(); }
-    std::string InnerBorder() const override { return {}; }
-    std::string OuterBorder() const override { return {}; }
-    SpritePtr TooltipOuter() const override;
-    std::vector<std::string> Keywords() const override { return {"keyword.trainer"}; }
 
 private:
     virtual ShopType Shop() const = 0;
     /// False if the shop stays closed.
     virtual bool PayEntry() { return true; }
-    virtual std::string ArtName() const = 0;
     void OnFrame(float seconds) override;
 };
 

@@ -10,7 +10,7 @@
 
 namespace Scrumble {
 
-SpritePtr Trainer::TooltipOuter() const
+SpritePtr TrainerCard::TooltipOuter() const
 {
     return Tooltips::GetSprite("trainer_" + ArtName());
 }

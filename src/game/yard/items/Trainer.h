@@ -1,9 +1,7 @@
 #pragma once
 
-#include <string>
-
 #include "game/catalogue/Switch.h"
-#include "game/yard/items/NonDogEntity.h"
+#include "game/yard/items/TrainerCard.h"
 
 namespace Sonwick {
 class AudioAsset;
@@ -12,7 +10,7 @@ class AudioAsset;
 namespace Scrumble {
 
 /// A trainer item that does something to the first dog it touches, and is used up. See `TrainerItems.h`.
-class Trainer : public NonDogEntity, public virtual ICardImageResource, public ICardComponentKeywords {
+class Trainer : public TrainerCard {
 public:
     Ref<Sonwick::AudioAsset> trainerSFX;  ///< set by the template
 
@@ -22,20 +20,7 @@ public:
     /// What it does, once.
     virtual void OnDogCollisionEnter(YardEntity& dog) = 0;
 
-    // -- its pictures
-    std::string OuterFill() const override { return "CardArt/Trainers/Backs/trainer_blank_" + ArtName(); }
-    std::string InnerImage() const override { return "CardArt/Trainers/Icons/trainer_icon_" + ArtName(); }
-    std::string Yard() const override { return InnerImage(); }
-    std::string Corner() const override { return "CardArt/Cards/card_corner_trainer_" + ArtName(); }
-    std::string InnerBorder() const override { return {}; }
-    std::string OuterBorder() const override { return {}; }
-    SpritePtr TooltipOuter() const override;
-    std::vector<std::string> Keywords() const override { return {"keyword.trainer"}; }
-
 protected:
-    /// The end of the names of its pictures.
-    virtual std::string ArtName() const { return ID(); }
-
     void OnContactBegin(const engine::Contact& contact) override;
 
 private:
