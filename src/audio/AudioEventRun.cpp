@@ -86,7 +86,9 @@ void AudioEventRun::Play(Vector3 position, engine::Tracked* owner, const engine:
     if (layers || scatter || minigun)
         Stop({.stopUpdating = false});
 
-    owner_ = owner ? owner : defaultOwner_.Get();
+    owner_ = owner ? engine::Ref(owner) : defaultOwner_;
+    if (HasLostOwner())
+        return;
     position_ = position;
     follow_ = follow;
     rtpc_ = rtpc;

@@ -148,6 +148,7 @@ TEST_F(Containers, IntensityChoosesTheLayersUntilTheOwnerHasGone)
     Frames(5);
     EXPECT_EQ(asked, before);
     EXPECT_FALSE(event.IsPlaying());
+    event.Play({}, nullptr, nullptr, true, -1, [] { return 0.0f; });
     EXPECT_EQ(Heard(), 0);
 }
 
