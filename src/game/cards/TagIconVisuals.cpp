@@ -67,7 +67,6 @@ TagIconVisuals& BuildTagIcon(SceneObject& ring)
     auto& white = band.Add<Image>();
     white.color = Color{1, 1, 1, 0.75f};
     white.catchesTouches = false;
-    visuals.light->Object().SetActive(false);
     visuals.animator = &look.Add<engine::Animator>(ShineClips());
     visuals.SetEnabled(true);
     return visuals;
@@ -133,7 +132,8 @@ Task<void> TagIconVisuals::Draw(std::string shape, std::string picture)
     if (drawing != drawing_)
         co_return;
     show(shapeBacking, form);
-    show(light, form);
+    if (light)
+        light->sprite = form;  // only cuts the band
     const SpritePtr drawn = co_await AssetManager::LoadAssetAsync<Sprite>(std::move(picture), {}, "tag_icon_backup");
     if (drawing != drawing_)
         co_return;

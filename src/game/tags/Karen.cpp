@@ -13,7 +13,7 @@ class Karen final : public DogTag {
     void OnTagStart() override
     {
         GameEvents::OpenTagShop.AddListener(this, &Karen::OnShopOpened);
-        GameEvents::OnRerollShop.AddListener(this, &Karen::OnRestocked);
+        GameEvents::OnRerollShop.AddListener(this, &Karen::OnRestocked, true);
         GameEvents::OnTagPurchased.AddListener(this, &Karen::OnBought);
     }
     void OnTagDestroy() override { Charge(GameEvents::ActiveTagShop()); }

@@ -8,7 +8,8 @@ class WindowShopper final : public DogTag {
     void OnTagStart() override
     {
         GameEvents::ActiveShop.AddListener(this, &WindowShopper::OnShop, true);
-        Listen(GameEvents::OnRerollShopLate, &WindowShopper::OnRestocked);
+        // One before it was bought counts, too.
+        GameEvents::OnRerollShopLate.AddListener(this, &WindowShopper::OnRestocked, true);
     }
     void OnTagDestroy() override
     {

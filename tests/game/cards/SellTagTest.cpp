@@ -1,5 +1,6 @@
 #include "game/cards/CardVisual.h"
 #include "game/cards/SellTagVisual.h"
+#include "game/cards/TagIconVisuals.h"
 #include "game/interface/InputManager.h"
 #include "game/tags/TagTest.h"
 
@@ -20,4 +21,18 @@ TEST_F(TagTest, ATappedTagSaysWhatItSellsFor)
     price->SellTag();
     EXPECT_EQ(collar().HandCount(), 0);
     EXPECT_EQ(Changes(), "money +10, collar -Big Paw");
+}
+
+TEST_F(TagTest, LightCrossesAJanglingTag)
+{
+    match.Advance(0.5);
+    CardVisual& picture = *Hold("BigPaw").Object().Get<Card>()->cardVisual;
+    match.Advance(0.5);
+    const SceneObject& light = picture.Object().GetInChildren<TagIconVisuals>(true)->light->Object();
+    EXPECT_FALSE(light.IsActive());
+    picture.Jangle(true);
+    match.Advance(0.2);
+    EXPECT_TRUE(light.IsActive());
+    match.Advance(0.5);
+    EXPECT_FALSE(light.IsActive());
 }

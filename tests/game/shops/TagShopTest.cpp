@@ -2,6 +2,7 @@
 
 #include "game/cards/CardVisual.h"
 #include "game/cards/SellTagVisual.h"
+#include "game/catalogue/ConstantsShopOdds.h"
 #include "game/common/SharedVariables.h"
 #include "game/common/ShopType.h"
 #include "game/interface/InputManager.h"
@@ -57,16 +58,24 @@ protected:
 
 TEST_F(TagShopTest, OffersThreeThatThePlayerDoesntHave)
 {
+    // Nothing can suit a run without traits, so that rarity alone decides.
+    for (const CardDataPtr& card : player().Deck())
+        for (const std::string& trait : std::vector(card->Behaviours()))
+            card->RemoveBehaviour(trait);
     Hold("BigPaw");
     Visit();
+    const std::map<std::string, int> prices{{"Common", 10}, {"Uncommon", 20}, {"Rare", 30}, {"Legendary", 40}};
     std::map<std::string, int> rarities;
-    constexpr int kVisits = 300;
+    constexpr int kVisits = 250;
     for (int i = 0; i < kVisits; ++i) {
         ASSERT_EQ(shop->HandCount(), 3);
         std::set<std::string> names;
         for (const Ref<Card>& offer : shop->cardsInHand) {
+            const std::string rarity = offer->Data()->Rarity().ToString();
+            ++rarities[rarity];
+            EXPECT_EQ(shop->CalculateTagPrice(*offer), prices.at(rarity));
+            EXPECT_EQ(Constants::ShopOdds::Costs::GetSellValue(*offer->Data()), prices.at(rarity) / 2);
             names.insert(offer->Data()->BaseComponent());
-            ++rarities[offer->Data()->Rarity().ToString()];
             const auto* tag = offer->Object().Get<DogTag>();
             EXPECT_FALSE(tag->IsEnabled()) << "an offer doesn't act";
             EXPECT_TRUE(tag->IsUnlocked()) << tag->ID();
@@ -75,12 +84,11 @@ TEST_F(TagShopTest, OffersThreeThatThePlayerDoesntHave)
         EXPECT_FALSE(names.contains("Big Paw"));
         shop->RefreshHand();
     }
-    // Those that suit the run are chosen whatever their rarity.
     const double all = 3 * kVisits / 100.0;
-    EXPECT_NEAR(rarities["Common"] / all, 52, 7);
-    EXPECT_NEAR(rarities["Uncommon"] / all, 31, 7);
-    EXPECT_NEAR(rarities["Rare"] / all, 11, 5);
-    EXPECT_NEAR(rarities["Legendary"] / all, 5, 4);
+    EXPECT_NEAR(rarities["Common"] / all, 52, 6);
+    EXPECT_NEAR(rarities["Uncommon"] / all, 31, 6);
+    EXPECT_NEAR(rarities["Rare"] / all, 11, 4);
+    EXPECT_NEAR(rarities["Legendary"] / all, 5, 3);
 }
 
 TEST_F(TagShopTest, ABoughtTagActsAtOnceAndComesBack)
@@ -98,6 +106,32 @@ TEST_F(TagShopTest, ABoughtTagActsAtOnceAndComesBack)
         Continue();
     EXPECT_EQ(hand().handSize, 4);
     EXPECT_EQ(Held(), std::vector<std::string>{"Big Paw"});
+}
+
+TEST_F(TagShopTest, ARunWithFiveTagsIsTheSameHoweverOftenItIsContinued)
+{
+    Visit();
+    const std::vector<std::string> bought{"Short Leash", "Big Paw", "Double or Nothing", "Slick", "Gnarly Combo"};
+    for (const std::string& tag : bought)
+        Buy(tag);
+    Leave();
+    Merge("4:Cool", "4");
+    NewHand();
+    const auto look = [this] {
+        std::vector<std::string> cards;
+        for (const CardDataPtr& card : player().Deck())
+            cards.push_back(card->Image() + fmt::format("{}", fmt::join(card->Behaviours(), ",")));
+        std::ranges::sort(cards);
+        return fmt::format("${}, {} cards a hand, {}; {}", player().Money(), hand().handSize,
+                           fmt::join(Held(), " + "), fmt::join(cards, " "));
+    };
+    Continue();
+    const std::string first = look();
+    for (int i = 0; i < 10; ++i) {
+        Continue();
+        ASSERT_EQ(look(), first) << i;
+    }
+    EXPECT_EQ(Held(), bought);
 }
 
 TEST_F(TagShopTest, AFullCollarOrAnEmptyPurseBuysNothing)
@@ -139,10 +173,11 @@ TEST_F(TagShopTest, TheCollarShowsWhatItsTagsSellFor)
 TEST_F(TagShopTest, KarenGetsEveryThirdOneForFree)
 {
     Visit();
+    CardShop& pets = *GameEvents::ActiveCardShop();
+    pets.ReRollShop();
     Buy("Karen");
     match.Frame();
-    CardShop& pets = *GameEvents::ActiveCardShop();
-    for (int i = 1; i <= 3; ++i) {
+    for (int i = 2; i <= 3; ++i) {
         pets.ReRollShop();
         EXPECT_EQ(shop->CalculateTagPrice(*shop->cardsInHand[0]) == 0, i == 3) << i;
     }
@@ -165,6 +200,15 @@ TEST_F(TagShopTest, WindowShopperRestocksTwiceForFree)
         pets.ReRollShop();
     }
     EXPECT_EQ(costs, (std::vector{0, 0, 2, 4}));
+
+    Sell(*collar().cardsInHand[0]->Object().Get<DogTag>());
+    Leave();
+    Visit();
+    GameEvents::ActiveCardShop()->ReRollShop();
+    Buy("Window Shopper");
+    match.Frame();
+    GameEvents::ActiveCardShop()->ReRollShop();
+    EXPECT_GT(GameEvents::ActiveCardShop()->RerollCost(), 0) << "the one before it was bought counts";
 }
 
 TEST_F(TagShopTest, TheSwindlerPaysWhoeverLeavesWithNothing)
