@@ -44,6 +44,11 @@ TEST_F(DeckRuleTest, EveryDeckPlaysOnAndLeavesNothingToTheNextRun)
         Begin(deck->ID());
         ASSERT_TRUE(player().DeckBehaviour);
         EXPECT_EQ(player().DeckBehaviour->Filename(), deck->deckBehaviour);
+        for (int hands = 0; hands < 3; ++hands) {
+            PlayHand();
+            ClearYard();
+        }
+        match.Advance(3);
         const int gifts = TraitsInDeck(), tags = collar().HandCount(), cards = player().HandSize();
         Continue();
         if (deck->deckBehaviour != "Pedigree")

@@ -63,7 +63,10 @@ protected:
             hand().ResolveCardAfterPlay(card.Get());
             match.Frame();
         }
-        EXPECT_TRUE(match.WaitFor([&] { return player().Stats().totalHandsPlayed > before; }));
+        EXPECT_TRUE(match.WaitFor([&] {
+            Scrumble::Shop::CloseShop();  // a card may have opened one
+            return player().Stats().totalHandsPlayed > before;
+        }));
     }
     static Scrumble::YardEntity& Put(int size, std::vector<std::string> traits = {}, float x = 0)
     {
