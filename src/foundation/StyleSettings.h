@@ -44,11 +44,15 @@ public:
     virtual bool Search(std::string_view input, std::string& id, int maxDistance) const = 0;
 };
 
+class IStrokeSettings;
+
 /// Settings that the whole library reads.
 class Data {
 public:
     /// Null until the start-up has set it.
     static inline IStyleSettings* styleSettings = nullptr;
+    /// How thick lines are where nothing else says so; may be null.
+    static inline IStrokeSettings* StrokeData = nullptr;
 };
 
 }  // namespace Tamsel
