@@ -1,5 +1,7 @@
 // The glossary, in pictures that are loaded with it.
 import { C } from '../palette.mjs';
+import { put } from '../finish.mjs';
+import { lock } from '../hud.mjs';
 import { fresh, lawn, LAWN, model, openTab, tab, TAB, TRAITS } from '../glossary.mjs';
 import { around, picture } from '../picture.mjs';
 
@@ -16,4 +18,5 @@ export default [
     ),
     ...TRAITS.map(name => picture(`glossary/${name.toLowerCase()}`, [-68, -62, 206, 122], model(name), GLOSSARY)),
     picture('glossary/new', around(44), fresh(), GLOSSARY),
+    picture('glossary/lock', around(120), put(0, 0, 1.2, lock), GLOSSARY),
 ];

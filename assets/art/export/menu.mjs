@@ -120,6 +120,12 @@ const balloon = picture('flea/balloon', [-6, -6, 230, 186], solid(BALLOON, C.cre
     page: 'flea',
     border: [132, 110, 54, 54],
 });
+// Above the flea that speaks of something unlocked; only its upper part stretches.
+const BALLOON_ABOVE = 'M40 0H492Q532 0 532 40V250Q532 290 492 290H256L192 360L182 290H40Q0 290 0 250V40Q0 0 40 0Z';
+const balloonAbove = picture('flea/balloon_above', [-6, -6, 544, 376], solid(BALLOON_ABOVE, C.cream, { sw: 9, lite: 5, dark: 0 }), {
+    labels: [],
+    page: 'flea',
+});
 const next = picture(
     'flea/next',
     around(40, 32),
@@ -131,4 +137,4 @@ const teller = ['talk', 'smile'].map(mouth =>
     picture(`flea/${mouth}`, [-154, -252, 316, 448], flea(mouth), { labels: [], page: 'flea' }),
 );
 
-export default [...title, ...photos, ...post, ...popups, ...choices, ...shop, balloon, next, ...teller];
+export default [...title, ...photos, ...post, ...popups, ...choices, ...shop, balloon, balloonAbove, next, ...teller];

@@ -13,6 +13,7 @@
 #include "game/interface/TouchInputModule.h"
 #include "game/interface/TransitionManager.h"
 #include "game/interface/UIHighlight.h"
+#include "game/interface/UIShowInputHighlight.h"
 #include "game/interface/gamepad/ControllerInputModule.h"
 #include "game/interface/gamepad/ControllerListener.h"
 #include "game/screens/SettingsPanel.h"
@@ -90,6 +91,9 @@ InputManager& AddInput(SceneObject& parent)
     engine::Image& cursor = Build::Picture(frame, "cursor", Vector2{960, 540});
     cursor.GetRect().SetAnchors({0.5f, 0.5f});
     cursor.SetEnabled(false);
+    auto& marker = frame.Add<UIShowInputHighlight>();
+    marker.highlighter = &Build::Picture(frame, "cursor", Vector2{960, 540}, 0.8f).Object();
+    marker.snapToTargetTransform = true;
     auto& input = object.AddDisabled<InputManager>();
     input.canvas = frame.Parent()->Get<engine::Canvas>();
     input.cursorImage = &cursor;

@@ -1,37 +1,50 @@
 #include "game/interface/UIShowInputHighlight.h"
 
+#include "engine/interface/Selectable.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
 #include "foundation/input/IInputTarget.h"
 #include "game/interface/InputManager.h"
+#include "game/interface/gamepad/ControllerInputModule.h"
 
 namespace Scrumble {
 
-Tamsel::IInputTarget* UIShowInputHighlight::FindFocused() const
+namespace {
+
+/// The lower right corner of the button or slider that the hidden pointer is over.
+std::optional<Vector3> FindHovered(const InputManager& input)
+{
+    const SceneObject* object = input.HoveredObject();
+    const auto* element = object ? object->GetInParents<engine::Selectable>() : nullptr;
+    if (ControllerInputModule::DigiCursorMode() || !element || !element->Object().Rect())
+        return {};
+    return element->Object().Rect()->WorldCorners().back();
+}
+
+}  // namespace
+
+std::optional<Vector3> UIShowInputHighlight::FindFocus() const
 {
     const InputManager* input = InputManager::Instance();
     if (!input || !input->IsControllerScheme())
-        return nullptr;
-    const auto isFocused = [input](const Ref<Component>& one) {
-        auto* candidate = dynamic_cast<Tamsel::IInputTarget*>(one.Get());
-        return candidate && input->IsInputTarget(candidate) ? candidate : nullptr;
-    };
-    if (targetList.empty())
-        return isFocused(target);
-    Tamsel::IInputTarget* focused = nullptr;
-    for (const Ref<Component>& one : targetList)
-        if (Tamsel::IInputTarget* candidate = isFocused(one))
-            focused = candidate;
-    return focused;
+        return {};
+    if (!target && targetList.empty())
+        return FindHovered(*input);
+    std::optional<Vector3> focus;
+    for (const Ref<Component>& one : targetList.empty() ? std::vector{target} : targetList)
+        if (auto* candidate = dynamic_cast<Tamsel::IInputTarget*>(one.Get()); input->IsInputTarget(candidate))
+            focus = Vector3(candidate->InputTargetHighlightPosition());
+    return focus;
 }
 
 void UIShowInputHighlight::UpdateHighlighter()
 {
     if (!highlighter)
         return;
-    const Tamsel::IInputTarget* focused = FindFocused();
-    highlighter->SetActive(focused != nullptr);
-    if (focused && snapToTargetTransform)
-        highlighter->SetPosition(Vector3(focused->InputTargetHighlightPosition()));
+    const std::optional<Vector3> focus = FindFocus();
+    highlighter->SetActive(focus.has_value());
+    if (focus && snapToTargetTransform)
+        highlighter->SetPosition(*focus);
 }
 
 }  // namespace Scrumble

@@ -1,19 +1,17 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/objects/Component.h"
 #include "game/Engine.h"
 
-namespace Tamsel {
-class IInputTarget;
-}
-
 namespace Scrumble {
 
-/// Shows a marker on whatever has the focus of a gamepad. A finger needs none.
+/// Shows a marker on what has the focus of a gamepad. A finger needs none.
 class UIShowInputHighlight final : public Component {
 public:
+    // Without any target it marks every button and slider, as long as no cursor points at them.
     Ref<Component> target;
     std::vector<Ref<Component>> targetList;  ///< instead of the one above
     Ref<SceneObject> highlighter;
@@ -25,7 +23,7 @@ protected:
     void OnFrame(float) override { UpdateHighlighter(); }
 
 private:
-    Tamsel::IInputTarget* FindFocused() const;
+    std::optional<Vector3> FindFocus() const;
 };
 
 }  // namespace Scrumble

@@ -99,8 +99,8 @@ void BuildFeedback(SceneObject& root)
     Build::Plate(field, "shapes/frame_28", {-4, -4, kField.width + 8, kField.height + 8}, Build::kInk).catchesTouches =
         false;
     Build::Picture(field, "letter/lines", Vector2{447, 186});
-    Build::Picture(field, "postcards/stamp", Vector2{957, 95}).Object().SetLocalAngle(-3);
-    constexpr Build::Area kWords{44, 30, 822, 260};
+    Build::Picture(field, "postcards/stamp", Vector2{953, 98}).Object().SetLocalAngle(-3);
+    constexpr Build::Area kWords{54, 38, 812, 252};
     const Build::Letters letters = Build::Sentence(42);
     SceneObject& hints = Build::Box(field, "Hints", kWords);
     const Build::Letters pale = letters.In(Color::Hex(0x736A84));
@@ -112,13 +112,14 @@ void BuildFeedback(SceneObject& root)
         Build::Label(*layout, {0, 0, kWords.width, kWords.height}, key, pale);
     }
     panel.inputField = &Build::TextField(field, kWords, letters, &hints);
+    panel.inputField->text->style.lineSpacing = 1.326f;  // that of the dotted lines
 
     UIButton& send = Build::Button(screen, "Send", {1240, 164, 512, 144}, "green", "ui.feedback.send", 64);
     UIButton& later = Build::Button(screen, "NotNow", {1240, 332, 512, 144}, "yellow", "ui.feedback.close", 48);
     panel.Listen(send.onClick, &FeedbackPanel::SendReport);
     panel.Listen(later.onClick, &FeedbackPanel::Disable);
-    Build::Picture(screen, "letter/dog", Vector2{288, 606});
-    Build::Label(screen, {430, 548, 760, 110}, "ui.feedback.note", Build::Sentence(36).ShrinkTo(30));
+    Build::Picture(screen, "letter/dog", Vector2{287, 596});
+    Build::Label(screen, {430, 551, 700, 110}, "ui.feedback.note", Build::Sentence(36).ShrinkTo(30));
     Build::Text(screen, {1440, 646, 312, 40}, engine::System::Version(), [] {
         Build::Letters version = Build::Sentence(30).In(Color::Hex(0x736A84));
         version.align = engine::TextAlign::Right;

@@ -282,7 +282,7 @@ void AddButton(SceneObject& frame, const char* name, Vector2 center, const char*
 /// Above the shops that it looks through.
 void AddEye(SceneObject& frame)
 {
-    UIButton& button = Build::IconButton(frame, "Eye", {1832, 218}, "purple", "eye");
+    UIButton& button = Build::IconButton(frame, "Eye", {1832, 218}, "cream", "eye");
     Build::Layer(button.Object(), {.lock = "ui", .layer = "Highlight"});
     button.Object().Add<BoardPeekButton>();
 }

@@ -6,7 +6,6 @@
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/run/Player.h"
-#include "game/screens/guide/GuideManager.h"
 
 namespace Scrumble {
 
@@ -19,8 +18,6 @@ void PostcardPanel::OnActivated()
         card->SetLocalScale(0.6f);
         engine::Tween::Scale(*card, 1, 0.3f).SetEase(engine::Ease::OutBack).SetUnscaled();
     }
-    if (GuideManager* flea = Instance().GuideManager.Get())
-        Instance().GameWon() ? flea->PlayWinBark() : flea->PlayLoseBark();
     Player* player = Instance().Player();
     if (!player)
         return;
@@ -33,11 +30,6 @@ void PostcardPanel::OnActivated()
     show(merges, stats.totalDogsMerged);
     show(bestGoal, GameEvents::OnGoalCompleted);  // each one is higher than those before
     show(money, stats.money, "$");
-}
-
-void PostcardPanel::OnWake()
-{
-    HighlightedPanel::OnActivated();
 }
 
 }  // namespace Scrumble

@@ -18,7 +18,6 @@ public:
     /// It shades the screen itself.
     bool EnableHighlight() const override { return false; }
     void OnActivated() override;
-    void OnWake() override;  ///< music and flea have had their say
 };
 
 }  // namespace Scrumble

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/draw/Material.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
@@ -33,7 +34,7 @@ using Build::Area;
 using engine::Image;
 
 constexpr Area kPaper{120, 132, 1680, 900};
-constexpr Color kClosed = Color::Hex(0xCBC4D0);
+constexpr Color kClosed = Color::Hex(0xCBC4D0), kUnknown = Color::Hex(0x736A84);
 
 // --- Tabs
 
@@ -104,8 +105,10 @@ void FollowUnlock(SceneObject& object, const std::string& component, Image& pict
 {
     auto& loader = object.AddDisabled<UILoadComponent>();
     loader.componentID = component;
-    const auto show = [picture = Ref<Image>(&picture), words = Ref<SceneObject>(words)](bool known) {
-        picture->color = known ? Color::White() : Color::Black().WithAlpha(0.75f);
+    const auto shape = std::make_shared<engine::Material>(engine::Shader::Overlay());
+    const auto show = [picture = Ref<Image>(&picture), words = Ref<SceneObject>(words), shape](bool known) {
+        picture->sharedMaterial = known ? nullptr : shape;
+        picture->color = known ? Color::White() : kUnknown;
         if (words)
             words->SetActive(known);
     };
@@ -124,9 +127,9 @@ SceneObject& AddPack(SceneObject& page, const std::string& group)
         if (dog->Group() != group || index < 0 || index >= int(std::size(kMiddles)))
             continue;
         const bool above = index < kFirstRow;
-        const float top = above ? 168 : 524, ground = above ? 426 : 894;
+        const float top = above ? 168 : 524, ground = above ? 433 : 901;
         const float width = above ? 140 : 210;
-        SceneObject& place = Build::Box(pack, dog->ID(), {kMiddles[index] - width / 2, top, width, ground - top + 78});
+        SceneObject& place = Build::Box(pack, dog->ID(), {kMiddles[index] - width / 2, top, width, ground - top + 71});
         auto& touch = place.Add<Image>();
         touch.color = Color::Clear();
 
@@ -142,7 +145,7 @@ SceneObject& AddPack(SceneObject& page, const std::string& group)
         loading.SetEnabled(true);
         FollowUnlock(place, dog->ID(), picture, nullptr);
 
-        const Area plate = Area::Around({width / 2, ground - top + 48}, {54, 60});
+        const Area plate = Area::Around({width / 2, ground - top + 41}, {54, 60});
         Build::Plate(place, "shapes/box_16", plate, Color::White()).catchesTouches = false;
         Build::Plate(place, "shapes/frame_16", plate, Build::kInk).catchesTouches = false;
         Build::Text(place, plate, label, Build::Title(36));
@@ -234,6 +237,7 @@ void AddEntry(SceneObject& page, UIUnlockCollection& view, IDeck& deck, Vector2 
     slot.lockedIcon = &Build::Picture(card, "decks/locked/back", middle, kCard);
     slot.lockedSpriteBasic = slot.lockedIcon->sprite;
     Build::Picture(card, "deckchoice/card_edge", middle, kCard);
+    entry.lock = &Build::Picture(object, "glossary/lock", Vector2{72, 92});
     slot.Deck = &deck;
     entry.deck = &slot;
 
@@ -282,6 +286,7 @@ void BuildGlossary(SceneObject& root)
     auto& panel = root.AddDisabled<GlossaryPanel>();
     panel.priority = kPriorityOfScreens;
     panel.id = "glossary";
+    panel.priority = 1;  // as that of shops, above which it opens
     panel.setObjectActiveState = true;
     panel.showPeekButton = false;
     Build::Shade(screen, Color::Clear());

@@ -20,6 +20,7 @@ void UIUnlockEntry::Refresh()
         return;
     deck->LoadFromDeck(*deck->Deck);
     field->color = IsUnlocked() ? openColor : closedColor;
+    lock->SetEnabled(!IsUnlocked());
     newOverlay->SetEnabled(IsUnlocked() && !Unlocks::IsSeen(*deck->Deck));
     for (const Ref<UITagObject>& tag : tags)
         tag->Refresh();

@@ -14,7 +14,7 @@ class UITagObject;
 /// A deck and the tags that wake up with it.
 class UIUnlockEntry final : public Component, public engine::IPointerEnter {
 public:
-    Ref<engine::Image> field, newOverlay;
+    Ref<engine::Image> field, lock, newOverlay;
     Ref<DeckChoiceInstance> deck;
     std::vector<Ref<UITagObject>> tags;
     Color openColor, closedColor;

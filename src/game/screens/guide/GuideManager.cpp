@@ -219,15 +219,14 @@ Task<void> GuideManager::PlayFleaBark(std::shared_ptr<GuideEvent> event, engine:
             co_return;
         line_ = line;
         currentPanel_->ShowLine(line);
-        Sonwick::AudioAsset* sound = Sonwick::AudioPlayHelper::Find(CueName(*event, ""));
-        if (!sound)
-            continue;
-        currentPanel_->mouth->PlayTalkingAnimation();
-        voice = Sonwick::AudioPlayHelper::Play(sound);
-        do
-            co_await engine::NextFrame(token);
-        while (voice.IsPlaying() && !GameEvents::AbortMetaToken().IsCancelled());
-        currentPanel_->mouth->PlayIdleAnimation();
+        if (Sonwick::AudioAsset* sound = Sonwick::AudioPlayHelper::Find(CueName(*event, ""))) {
+            currentPanel_->mouth->PlayTalkingAnimation();
+            voice = Sonwick::AudioPlayHelper::Play(sound);
+            do
+                co_await engine::NextFrame(token);
+            while (voice.IsPlaying() && !GameEvents::AbortMetaToken().IsCancelled());
+            currentPanel_->mouth->PlayIdleAnimation();
+        }
         if (postDelay > 0)
             co_await engine::RealMilliseconds(postDelay * 1000, token);
     }

@@ -56,14 +56,15 @@ void GuidePanel::OnFrame(float)
     }
 }
 
-static GuidePanel& BuildPanel(SceneObject& root, Build::Area balloon, Build::Area words, Vector2 flea, bool waits)
+static GuidePanel& BuildPanel(SceneObject& root, const char* picture, Build::Area balloon, Build::Area words,
+                              Vector2 flea, bool waits)
 {
     constexpr float kFleaSize = 1.12f;
     root.MakeRect().SetSizeDelta({1920, 1080});
     auto& panel = root.Add<GuidePanel>();
     panel.canvasGroup = &root.Add<engine::CanvasGroup>();
     panel.canvasGroup->blocksTouches = panel.canvasGroup->interactable = false;
-    Build::Plate(root, "flea/balloon", balloon).catchesTouches = false;
+    Build::Plate(root, picture, balloon).catchesTouches = false;
     panel.text = &Build::Text(root, words, "", Build::Sentence(42).Centered().ShrinkTo(32));
     // The pictures' middle lies a little below and beside that of the flea.
     engine::Image& body = Build::Picture(root, "flea/smile", flea + Vector2{4, -28} * kFleaSize, kFleaSize);
@@ -79,12 +80,12 @@ static GuidePanel& BuildPanel(SceneObject& root, Build::Area balloon, Build::Are
 
 void BuildGuidePanel(SceneObject& root)
 {
-    BuildPanel(root, {300, 230, 922, 262}, {414, 250, 772, 196}, {192, 594}, true);
+    BuildPanel(root, "flea/balloon", {300, 230, 922, 262}, {414, 250, 772, 196}, {192, 594}, true);
 }
 
 void BuildUnlockGuidePanel(SceneObject& root)
 {
-    BuildPanel(root, {38, 190, 544, 372}, {70, 210, 480, 262}, {192, 816}, false);
+    BuildPanel(root, "flea/balloon_above", {38, 190, 544, 376}, {80, 204, 460, 274}, {192, 816}, false);
 }
 
 }  // namespace Scrumble
