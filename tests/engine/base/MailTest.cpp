@@ -2,13 +2,11 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
-#include <cstdio>
-#include <cstdlib>
-#include <filesystem>
 #include <thread>
 
 #include "engine/base/Mail.h"
 #include "engine/objects/World.h"
+#include "support/MailBox.h"
 
 using namespace engine;
 using testing::HasSubstr;
@@ -18,28 +16,13 @@ namespace {
 
 class MailTest : public testing::Test {
 protected:
-    MailTest()
-    {
-        std::filesystem::create_directories(folder);
-        const std::string make =
-            "openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:P-256 -nodes -days 2 -subj /CN=localhost -addext "
-            "subjectAltName=DNS:localhost -keyout " +
-            folder + "/key.pem -out " + folder + "/certificate.pem 2>/dev/null";
-        EXPECT_EQ(std::system(make.c_str()), 0);
-        server = {"localhost", 0, "dog", "bone", folder + "/certificate.pem"};
-    }
-    ~MailTest() override { std::filesystem::remove_all(folder); }
-
     /// Why it was not taken; empty if it was. `received` is all that the server got to know.
-    std::string Send(const char* mode = "")
+    std::string Send(const char* mode = "open")
     {
-        const std::string run =
-            "node tests/engine/base/data/mail_server.js " + folder + "/certificate.pem " + folder + "/key.pem " + mode;
-        std::FILE* output = popen(run.c_str(), "r");
-        char line[1024];
-        if (!std::fgets(line, sizeof line, output))
+        server.port = box.account.port = 0;
+        if (!box.Open(mode))
             return "no server";
-        server.port = std::atoi(line);
+        server.port = box.account.port;
         World world;
         const Task<void> sending = SendMail(server, mail);
         EXPECT_FALSE(sending.IsDone());
@@ -47,10 +30,7 @@ protected:
             world.Frame(0.01);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
-        received.clear();
-        while (std::fgets(line, sizeof line, output))
-            received += line;
-        pclose(output);
+        received = box.TakeLetter();
         try {
             sending.Result();
         } catch (const std::exception& error) {
@@ -59,8 +39,8 @@ protected:
         return {};
     }
 
-    const std::string folder = testing::TempDir() + "scrumble-mail";
-    MailServer server;
+    MailBox box;
+    MailServer server = box.account;
     Mail mail{"dog@example.com",  "Wuff\r\nBcc: cat@example.com",
               "vet@example.com",  "Größe\r\nBcc: cat@example.com",
               "A lone dot:\n.\n", {{"paw.bin", "application/octet-stream", std::string("\0\1\2", 3)}}};

@@ -11,9 +11,11 @@
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/TestMatch.h"
 #include "game/screens/FeedbackPanel.h"
+#include "support/MailBox.h"
 
 using namespace Scrumble;
 using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 
@@ -72,4 +74,40 @@ TEST(Feedback, AnErrorAsksOnceFromWhateverThreadItCame)
     fail();
     match.Advance(0.2);
     EXPECT_EQ(FrontPanel(), "MenuPanel");
+}
+
+TEST(Feedback, ALetterArrivesAlsoAfterOneThatWasRefused)
+{
+    MailBox box;
+    ASSERT_TRUE(box.Open("closed"));
+    const std::pair<const char*, std::string> settings[] = {{"SCRUMBLE_MAIL_HOST", "localhost"},
+                                                            {"SCRUMBLE_MAIL_PORT", std::to_string(box.account.port)},
+                                                            {"SCRUMBLE_MAIL_MAILBOX", box.account.user},
+                                                            {"SCRUMBLE_MAIL_PASSWORD", box.account.password},
+                                                            {"SCRUMBLE_MAIL_CERTIFICATES", box.account.certificates}};
+    for (const auto& [name, value] : settings)
+        setenv(name, value.c_str(), 1);
+    TestMatch match;
+    for (const auto& [name, value] : settings)
+        unsetenv(name);
+    match.expectsErrors = true;
+    match.Advance(1);
+    FeedbackPanel& panel = *UIPanel::GetPanel<FeedbackPanel>();
+    const auto send = [&](const char* text) {
+        panel.EnableForFeedback();
+        panel.inputField->SetValue(text);
+        panel.SendReport();
+        const Tamsel::Reporting::IReporter& reporter = *match.manager().Reporter();
+        for (int i = 0; i < 10000 && reporter.Status() != Tamsel::Reporting::ReporterStatus::None; ++i) {
+            match.Frame();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return box.TakeLetter();
+    };
+    EXPECT_THAT(send("Nobody hears me"), Not(HasSubstr("Subject")));
+    ASSERT_TRUE(box.Open());
+    const std::string letter = send("More hats");
+    for (const char* part : {"RCPT TO:<dog@example.com>", "save.data", "device.json", "errors.log"})
+        EXPECT_TRUE(letter.find(part) != std::string::npos) << part;
+    EXPECT_EQ(letter.find("bone"), std::string::npos) << "the password";
 }

@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/app/Runtime.h"
@@ -145,4 +146,20 @@ TEST_F(Guide, ARemarkStaysAsLongAsItSounds)
     guide.PlayGuideEvent(first);
     match.Advance(0.3);
     EXPECT_EQ(Line(), "");
+}
+
+TEST_F(Guide, ARunEndsWithARemark)
+{
+    HearIntroduction();
+    GuideManager& guide = *Instance().GuideManager;
+    guide.PlayWinBark();
+    match.Advance(2.9);
+    EXPECT_EQ(Line(), "");
+    match.Advance(0.3);
+    EXPECT_THAT(Line(), testing::StartsWith("win."));
+    EXPECT_TRUE(match.WaitFor([] { return Line().empty(); }, 8));
+    guide.PlayLoseBark();
+    match.Leave();
+    match.Advance(3);
+    EXPECT_EQ(Line(), "") << "nobody talks about a run that was left";
 }

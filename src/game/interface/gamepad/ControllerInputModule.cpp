@@ -179,9 +179,10 @@ void ControllerInputModule::Process()
 {
     InputManager& input = Input();
     digiInput_->scrollsWithLeftStick = InputManager::LeftStickScroll;
-    // A card is picked up and dropped below; letting go of the button must not drop it.
-    const bool onCard = InputManager::DragOnSelectCard() || input.HoveredComponent<Card>();
-    digiInput_->Update(MoveValue(), !onCard);
+    // A card of the hand is picked up and dropped below; letting go of the button must not drop it.
+    const Card* hovered = input.HoveredComponent<Card>();
+    const bool carries = InputManager::DragOnSelectCard() || (hovered && hovered->canDragFromSelect);
+    digiInput_->Update(MoveValue(), !carries);
     ProcessTouches();
     ProcessWheel();
 

@@ -1,10 +1,10 @@
-// Takes one mail as a real server would, and prints it. Arguments: certificate, key, and "plain" for one that can't
-// encrypt. The first line printed is its port.
+// Takes one mail as a real server would, and prints it. Arguments: certificate, key, "plain" for one that can't encrypt or
+// "closed" for one that knows nobody, and a port. The first line printed is the port.
 const fs = require("fs");
 const net = require("net");
 const tls = require("tls");
 
-const [certificate, key, mode] = process.argv.slice(2);
+const [certificate, key, mode, port] = process.argv.slice(2);
 
 function serve(socket, encrypted) {
     let text = "", data = false, asked = false;
@@ -27,7 +27,8 @@ function serve(socket, encrypted) {
             }
             if (asked) {
                 asked = false;
-                say(Buffer.from(line, "base64").toString() === "\0dog\0bone" ? "235 Welcome" : "535 Who are you?");
+                say(Buffer.from(line, "base64").toString() === "\0dog@example.com\0bone" && mode !== "closed"
+                    ? "235 Welcome" : "535 Who are you?");
                 continue;
             }
             const word = line.split(" ")[0].toUpperCase();
@@ -63,5 +64,5 @@ const server = net.createServer(socket => {
     socket.write("220 localhost\r\n");
     serve(socket, false);
 });
-server.listen(0, "127.0.0.1", () => console.log(server.address().port));
+server.listen(Number(port) || 0, "127.0.0.1", () => console.log(server.address().port));
 setTimeout(() => process.exit(), 20000);
