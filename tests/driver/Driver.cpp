@@ -323,6 +323,8 @@ void Driver::AddEngineCommands()
         std::string expected = Word(words, 1, "a value");
         for (std::size_t i = 2; i < words.size(); ++i)
             expected += " " + words[i];
+        if (expected == "\"\"")
+            expected.clear();
         const bool isCount = value.IsList() || value.IsObject();
         const std::string found = isCount          ? std::to_string(value.Size())
                                   : value.IsText() ? value.AsText()

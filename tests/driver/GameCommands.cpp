@@ -241,7 +241,9 @@ void OpenShop(Driver& driver, const std::vector<std::string>& words)
     if (kind == std::end(kKinds))
         throw std::runtime_error("there is no such shop");
     const auto opening = Manager(driver).LoadShop(ShopType(kind - std::begin(kKinds)));
-    WaitUntil(driver, "the shop", [&] { return opening.IsDone() && GameEvents::ActiveShop.Current(); });
+    WaitUntil(driver, "the shop", [&] {
+        return GuideManager::ActiveGuideEvent() || (opening.IsDone() && GameEvents::ActiveShop.Current());
+    });
     auto* popup = dynamic_cast<DisciplinePopup*>(GameEvents::ActiveShop.Current().Get());
     if (words.size() < 2 || !popup)
         return;

@@ -18,6 +18,16 @@ Canvas* Canvas::RootOf(const SceneObject& object)
     return root;
 }
 
+bool Canvas::TakesTouches(const SceneObject& object)
+{
+    for (const SceneObject* parent = &object; parent; parent = parent->Parent()) {
+        const auto* canvas = parent->Get<Canvas>();
+        if (canvas && (!canvas->hitTesting || canvas->overrideHitTesting))
+            return canvas->hitTesting;
+    }
+    return true;
+}
+
 bool Canvas::IsRoot() const
 {
     return !Object().Parent() || !Object().Parent()->GetInParents<Canvas>(true);

@@ -27,6 +27,8 @@ public:
 
     /// The outermost canvas above an object, or null.
     static Canvas* RootOf(const SceneObject& object);
+    /// Whether touches reach the part of the interface that an object stands in.
+    static bool TakesTouches(const SceneObject& object);
     bool IsRoot() const;
     /// Gives a root that follows a camera its size and place.
     void Fit();

@@ -157,7 +157,8 @@ Selectable* Selectable::FindTowards(Vector2 direction) const
     float bestScore = 0;
     const Vector2 from = Object().Position().XY();
     for (Selectable* other : Enabled()) {
-        if (other == this || other->navigation == Navigation::None || !other->IsInteractable())
+        if (other == this || other->navigation == Navigation::None || !other->IsInteractable() ||
+            !Canvas::TakesTouches(other->Object()))
             continue;
         const Vector2 way = other->Object().Position().XY() - from;
         const float ahead = Dot(way, direction);

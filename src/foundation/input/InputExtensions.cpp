@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "engine/interface/Canvas.h"
 #include "engine/interface/Selectable.h"
 #include "engine/view/Camera.h"
 
@@ -19,7 +20,7 @@ engine::Selectable* InputExtensions::FindClosestSelectable(Vector2 originScreen,
     float bestScore = std::numeric_limits<float>::lowest();
     for (engine::Selectable* candidate : engine::Selectable::All()) {
         if (candidate->IsDestroyed() || !candidate->IsActiveAndEnabled() || !candidate->IsInteractable() ||
-            candidate == current ||
+            candidate == current || !engine::Canvas::TakesTouches(candidate->Object()) ||
             (ignoreNonNavigated && candidate->navigation == engine::Selectable::Navigation::None))
             continue;
         const Vector2 way = camera.WorldToScreen(candidate->Object().Position()) - originScreen;
