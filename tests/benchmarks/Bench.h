@@ -30,3 +30,4 @@ void MeasureDrawing();
 void MeasureSound();
 void MeasureTags();
 void MeasureGarden();
+void MeasureGlossary();

@@ -24,6 +24,7 @@ constexpr Measurement kMeasurements[] = {
     {"sound", MeasureSound},
     {"tags", MeasureTags},
     {"garden", MeasureGarden},
+    {"glossary", MeasureGlossary},
 };
 
 thread_local long allocations = 0;

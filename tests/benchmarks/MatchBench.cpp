@@ -34,6 +34,7 @@
 #include "game/run/GameManager.h"
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
+#include "game/screens/glossary/GlossaryPanel.h"
 #include "game/shops/DeckPeekManager.h"
 #include "game/unlocks/Decks.h"
 #include "game/yard/Spawning.h"
@@ -297,6 +298,27 @@ void MeasurePeek()
     UIPanel::TogglePanel<DeckPeekManager>();
     game.Engine().Advance(1);
     Figure("peek_frame_ratio", measure([](int) {}) / yard, "times a full yard");
+}
+
+/// Its pages are built while the player looks at them already.
+void MeasureGlossary()
+{
+    Game game(true);
+    game.OpenMenu();
+    const auto frame = [&] {
+        const double began = WorkDone();
+        game.Engine().Frame(1.0 / 60);
+        return WorkDone() - began;
+    };
+    UIPanel::ShowPanel<GlossaryPanel>();
+    const double opening = frame();
+    std::vector<double> building, finished;
+    for (int i = 0; i < 60; ++i)
+        building.push_back(frame());
+    for (int i = 0; i < 120; ++i)
+        finished.push_back(frame());
+    Figure("glossary_opening_ms", opening * 1000, "ms");
+    Figure("glossary_building_ratio", std::ranges::max(building) / Median(finished), "times a finished page");
 }
 
 /// What a full house of voices adds to a frame. Mixing is left out: it has a thread of its own.

@@ -80,7 +80,7 @@ static GuidePanel& BuildPanel(SceneObject& root, const char* picture, Build::Are
 
 void BuildGuidePanel(SceneObject& root)
 {
-    BuildPanel(root, "flea/balloon", {300, 230, 922, 262}, {414, 250, 772, 196}, {192, 594}, true);
+    BuildPanel(root, "flea/balloon", {300, 230, 922, 262}, {455, 260, 690, 196}, {192, 594}, true);
 }
 
 void BuildUnlockGuidePanel(SceneObject& root)
