@@ -181,6 +181,7 @@ void PointerModule::ProcessTouches()
         pointer.hit = hits.empty() ? InterfaceHit{} : hits.front();
 
         if (touch.phase == TouchPhase::Hovering) {
+            pointer.clickPossible = true;  // it points at what it could click
             SetEntered(pointer, pointer.hit.object.Get());
             continue;
         }

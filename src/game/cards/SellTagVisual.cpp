@@ -12,6 +12,7 @@
 #include "game/interface/Build.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/UIButton.h"
+#include "game/interface/gamepad/ControllerListener.h"
 #include "game/run/GameManager.h"
 
 namespace Scrumble {
@@ -28,6 +29,8 @@ void AddSellLabel(SceneObject& picture)
     sell.canvas = face.canvas;
     face.button->onClick.Add([&sell] { sell.SellTag(); });
     sell.canvasGroup->alpha = 0;
+    sell.Listen(object.Add<ControllerListener>().Bind("button_secondary").onActionStarted,
+                &SellTagVisual::SellHoveredTag);
     sell.SetEnabled(true);
 }
 
@@ -65,6 +68,13 @@ void SellTagVisual::SellTag()
 {
     if (hand_ && card_ && isActive_)
         hand_->SellCard(*card_);
+}
+
+void SellTagVisual::SellHoveredTag()
+{
+    const InputManager* input = InputManager::Instance();
+    if (card_ && input && input->IsControllerScheme() && input->HoveredComponent<Card>() == card_.Get())
+        SellTag();
 }
 
 void SellTagVisual::SetVisibility(std::optional<bool> active)
@@ -109,7 +119,8 @@ void SellTagVisual::OnElementTouched(IUIElement* element, InputEvents::EventStat
     if (state != InputEvents::EventState::Enter || !card_)
         return;
     const auto* component = dynamic_cast<const engine::Component*>(element);
-    if (component != card_.Get() && component != card_->cardVisual.Get())
+    // What holds the tag is touched along with it.
+    if (component && !card_->Object().IsChildOf(component->Object()) && component != card_->cardVisual.Get())
         HideOutsideShops();
 }
 

@@ -27,6 +27,8 @@ public:
     Ref<engine::Canvas> canvas;  ///< catches touches while it shows
 
     void SellTag();
+    /// For a gamepad: only if the pointer is over the tag.
+    void SellHoveredTag();
     /// The other way round without a word.
     void SetVisibility(std::optional<bool> active = {});
     bool IsVisible() const { return isActive_; }

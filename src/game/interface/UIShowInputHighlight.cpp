@@ -4,6 +4,7 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
 #include "foundation/input/IInputTarget.h"
+#include "game/cards/Card.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/gamepad/ControllerInputModule.h"
 
@@ -11,12 +12,12 @@ namespace Scrumble {
 
 namespace {
 
-/// The lower right corner of the button or slider that the hidden pointer is over.
+/// The lower right corner of the button or slider that the hidden pointer is over. Cards show it themselves.
 std::optional<Vector3> FindHovered(const InputManager& input)
 {
     const SceneObject* object = input.HoveredObject();
     const auto* element = object ? object->GetInParents<engine::Selectable>() : nullptr;
-    if (ControllerInputModule::DigiCursorMode() || !element || !element->Object().Rect())
+    if (ControllerInputModule::DigiCursorMode() || !element || !element->Object().Rect() || object->Get<Card>())
         return {};
     return element->Object().Rect()->WorldCorners().back();
 }
