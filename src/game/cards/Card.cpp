@@ -653,24 +653,23 @@ Task<void> Card::EndDrag(bool allowDragResult)
     wasDragged = false;
 }
 
+/// Along the row, round and round. Whatever else is pressed leads out of it, and so do both sides of a column.
 void Card::OnMove(engine::MoveDirection direction)
 {
-    EventSystem* system = EventSystem::Current();
-    if (!system)
-        return;
-    SceneObject* next = &Object();
     const int step = direction == engine::MoveDirection::Left ? -1 : direction == engine::MoveDirection::Right ? 1 : 0;
-    if (step != 0 && holder) {
-        const std::vector<Ref<Card>>& hand = holder->Hand();
-        const auto own = std::ranges::find(hand, Ref<Card>(this));
-        if (own != hand.end()) {
-            const int count = int(hand.size());
-            const Ref<Card>& card = hand[std::size_t((int(own - hand.begin()) + step + count) % count)];
-            if (card)
-                next = &card->Object();
-        }
-    }
-    system->SetSelected(next);
+    EventSystem* system = EventSystem::Current();
+    if (!system || step == 0 || !holder)
+        return;
+    const std::vector<Ref<Card>>& hand = holder->Hand();
+    const auto own = std::ranges::find(hand, Ref<Card>(this));
+    if (own == hand.end() || !hand.front() || !hand.back())
+        return;
+    const Vector3 length = hand.back()->Object().Position() - hand.front()->Object().Position();
+    if (std::abs(length.y) > std::abs(length.x))
+        return;
+    const int count = int(hand.size());
+    if (const Ref<Card>& next = hand[std::size_t((int(own - hand.begin()) + step + count) % count)])
+        system->SetSelected(&next->Object());
 }
 
 }  // namespace Scrumble

@@ -95,7 +95,7 @@ TEST_F(Glossary, PagesGoRound)
     EXPECT_EQ(PageOf(panel), 0);
     panel.LastSubPanel();
     EXPECT_EQ(PageOf(panel), 3);
-    const auto& unlocks = dynamic_cast<const UIUnlockCollection&>(*panel.subPanels[3]);
+    const auto& unlocks = *panel.subPanels[3]->Object().Get<UIUnlockCollection>();
     EXPECT_EQ(unlocks.entries.size(), 16u);
     UIPanel::ExitActivePanel();
     EXPECT_EQ(PageOf(Open()), 0);

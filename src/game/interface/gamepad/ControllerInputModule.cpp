@@ -356,7 +356,7 @@ void ControllerInputModule::NavActions()
         if (selected)
             Input().MovePointerTo(selected.Get());
         const engine::Camera* camera = Camera();
-        if (!taken && camera) {
+        if (!selected && (!taken || taken->Get<Card>()) && camera) {
             constexpr float kMaxAngle = 60;
             if (engine::Selectable* next = Tamsel::InputExtensions::FindClosestSelectable(
                     digiInput_->Position(), push, *camera, kMaxAngle, std::numeric_limits<float>::max()))

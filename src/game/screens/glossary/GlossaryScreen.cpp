@@ -1,6 +1,8 @@
 #include "game/screens/glossary/GlossaryScreen.h"
 
+#include <functional>
 #include <string>
+#include <utility>
 
 #include "engine/draw/Material.h"
 #include "engine/interface/ScrollView.h"
@@ -66,6 +68,19 @@ UIButton& AddTab(SceneObject& screen, int index)
     return button;
 }
 
+/// A page that is built when it is opened for the first time.
+class LazyPage final : public UIObject {
+public:
+    std::function<void(SceneObject& page)> build;
+
+protected:
+    void OnEnable() override
+    {
+        if (const auto first = std::exchange(build, nullptr))
+            first(Object());
+    }
+};
+
 /// A page with its open tab, which grows out of the paper.
 SceneObject& AddPage(SceneObject& screen, int index)
 {
@@ -73,6 +88,15 @@ SceneObject& AddPage(SceneObject& screen, int index)
     const Area tab = TabArea(index);
     Build::Picture(page, "glossary/tab_open", Vector2{tab.x + 140, tab.y + 70});
     Build::Label(page, {tab.x + 16, tab.y + 16, 248, 72}, kTabs[index].key, Build::Title(48).ShrinkTo(32));
+    return page;
+}
+
+UIObject& AddPage(SceneObject& screen, int index, void (*build)(SceneObject& page))
+{
+    SceneObject& object = AddPage(screen, index);
+    object.SetActive(false);
+    auto& page = object.Add<LazyPage>();
+    page.build = build;
     return page;
 }
 
@@ -164,9 +188,8 @@ void AddLawn(SceneObject& page, const char* picture, Area area)
     Build::Picture(window, picture, Area{0, 0, area.width, area.height});
 }
 
-UIObject& AddDogs(SceneObject& screen)
+void BuildDogs(SceneObject& page)
 {
-    SceneObject& page = AddPage(screen, 1);
     AddLawn(page, "glossary/lawn1", {152, 168, 1616, 340});
     AddLawn(page, "glossary/lawn2", {152, 524, 1616, 452});
     auto& view = page.AddDisabled<UIDogCollectionPageView>();
@@ -178,12 +201,11 @@ UIObject& AddDogs(SceneObject& screen)
         view.Listen(Build::IconButton(page, name, {x, 244}, "blue", icon).onClick,
                     &UIDogCollectionPageView::SwapActiveGroup);
     view.SetEnabled(true);
-    return view;
 }
 
 // --- Traits
 
-UIObject& AddTraits(SceneObject& screen)
+void BuildTraits(SceneObject& page)
 {
     struct Entry {
         const char *id, *key;
@@ -194,7 +216,6 @@ UIObject& AddTraits(SceneObject& screen)
     constexpr Entry kBad[] = {{"Crated", "crated"},     {"Timid", "timid"},   {"Fleas", "fleas"}, {"Royal", "royal"},
                               {"Fostered", "fostered"}, {"Sleepy", "sleepy"}, {"Cool", "cool"},   {"Stinky", "stinky"}};
 
-    SceneObject& page = AddPage(screen, 2);
     const auto column = [&](float x, const char* title, Color color, const auto& entries) {
         SceneObject& plate = Build::Plate(page, "price", {x, 166, 320, 68}, color).Object();
         Build::Label(plate, {10, 0, 300, 60}, title, Build::Title(40).ShrinkTo(30));
@@ -212,7 +233,6 @@ UIObject& AddTraits(SceneObject& screen)
     };
     column(164, "keyword.goodtraits.title", Color::Hex(0x79CF8C), kGood);
     column(984, "keyword.badtraits.title", kClosed, kBad);
-    return page.Add<UIObject>();
 }
 
 // --- Unlocks
@@ -263,9 +283,8 @@ void AddEntry(SceneObject& page, UIUnlockCollection& view, IDeck& deck, Vector2 
     view.entries.push_back(&entry);
 }
 
-UIObject& AddUnlocks(SceneObject& screen)
+void BuildUnlocks(SceneObject& page)
 {
-    SceneObject& page = AddPage(screen, 3);
     auto& view = page.AddDisabled<UIUnlockCollection>();
     int index = 0;
     for (const DeckAssetPtr& deck : Decks::All()) {
@@ -275,7 +294,6 @@ UIObject& AddUnlocks(SceneObject& screen)
         ++index;
     }
     view.SetEnabled(true);
-    return view;
 }
 
 }  // namespace
@@ -286,7 +304,6 @@ void BuildGlossary(SceneObject& root)
     auto& panel = root.AddDisabled<GlossaryPanel>();
     panel.priority = kPriorityOfScreens;
     panel.id = "glossary";
-    panel.priority = 1;  // as that of shops, above which it opens
     panel.setObjectActiveState = true;
     panel.showPeekButton = false;
     Build::Shade(screen, Color::Clear());
@@ -296,7 +313,8 @@ void BuildGlossary(SceneObject& root)
         panel.tabButtons.push_back(&tab);
     }
     Build::Plate(screen, "panel_cream", {kPaper.x - 4.5f, kPaper.y - 4.5f, kPaper.width + 9, kPaper.height + 9});
-    panel.subPanels = {&AddTags(screen), &AddDogs(screen), &AddTraits(screen), &AddUnlocks(screen)};
+    panel.subPanels = {&AddTags(screen), &AddPage(screen, 1, BuildDogs), &AddPage(screen, 2, BuildTraits),
+                       &AddPage(screen, 3, BuildUnlocks)};
     UIButton& close = Build::IconButton(screen, "GlossaryClose", {1832, 94}, "cream", "close");
     panel.Listen(close.onClick, &GlossaryPanel::Hide);
     auto& pages = screen.Add<ControllerListener>();

@@ -4,7 +4,6 @@
 
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
-#include "game/catalogue/AssetManager.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/Constants.h"
 #include "game/common/Locator.h"
@@ -52,17 +51,12 @@ void UITagCollectionScrollView::SortTags()
         scrollRect->scrollbar->SetSize(scrollRect->Object().MakeRect().Height() / top);
 }
 
+/// The pictures come with each row. All of them at once would be felt.
 Task<void> UITagCollectionScrollView::PreloadAssets()
 {
     if (lines_.empty())
         SortTags();
-    std::vector<Task<std::shared_ptr<Sprite>>> loads;
-    for (const Line& line : lines_)
-        if (line.rarity)
-            for (const Ref<DogTag>& tag : line.tags)
-                loads.push_back(AssetManager::LoadAssetAsync<Sprite>(tag->SpriteAddress()));
-    for (const Task<std::shared_ptr<Sprite>>& load : loads)
-        co_await load;
+    co_return;
 }
 
 void UITagCollectionScrollView::OnEnable()
@@ -78,8 +72,7 @@ void UITagCollectionScrollView::OnEnable()
 /// Goes on where it stopped if the page was left meanwhile.
 Task<void> UITagCollectionScrollView::UpdateVisuals()
 {
-    const Task<void> loading = PreloadAssets();
-    co_await loading;
+    PreloadAssets();
     while (built_ < lines_.size()) {
         const Line& line = lines_[built_++];
         if (line.rarity)
