@@ -116,7 +116,8 @@ std::vector<engine::Ref<engine::Rigidbody>> FillYard(int sizes = 1)
     DogOverflowingZone::SetOverflowDisabled(true);
     std::vector<engine::Ref<engine::Rigidbody>> bodies;
     for (int i = 0; i < kDogs; ++i) {
-        const engine::Vector3 place{float(i % 12) * 0.5f - 2.75f, float(i / 12) * 0.5f - 3, 0};
+        // Apart from each other: who begins inside another dog may stay there, and neither ever lies still.
+        const engine::Vector3 place{float(i % 12) * 0.78f - 4.3f, float(i / 12) * 0.78f - 2.6f, 0};
         YardEntity* dog =
             Spawning::SpawnEntity(std::make_shared<CardData>(1, "", "Dog-x" + std::to_string(i % sizes + 1)), place);
         dog->CollideOverride = true;

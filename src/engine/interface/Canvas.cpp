@@ -75,8 +75,9 @@ void CanvasGroup::Enter(ViewContext& context)
 bool CanvasGroup::IsInteractable(const SceneObject& object)
 {
     for (const SceneObject* parent = &object; parent; parent = parent->Parent())
-        for (const CanvasGroup* group : parent->GetAll<CanvasGroup>()) {
-            if (!group->IsActiveAndEnabled())
+        for (const auto& component : parent->Components()) {  // asked in each frame, so without a list of its own
+            const auto* group = dynamic_cast<const CanvasGroup*>(component.get());
+            if (!group || !group->IsActiveAndEnabled())
                 continue;
             if (!group->interactable)
                 return false;
