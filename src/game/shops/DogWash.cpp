@@ -145,7 +145,7 @@ void DogWash::ApplyTool(Card& tool)
     if (exitButton)
         exitButton->SetInteractable(false);
     LetDeckAnswer(false);
-    CallAfter(1.6, [this] { CloseDogWash(); });
+    Run(&DogWash::CloseWhenDone);
 }
 
 // -- the end
@@ -155,6 +155,14 @@ void DogWash::LetDeckAnswer(bool answers)
     if (DeckVisuals* deck = GameplayPanel::DeckVisuals())
         if (auto* button = deck->Object().Get<engine::Selectable>())
             button->SetInteractable(answers);
+}
+
+Task<void> DogWash::CloseWhenDone()
+{
+    co_await engine::Seconds(1.6f);
+    while (!AllowCloseShop())  // the player may look into the deck
+        co_await engine::NextFrame();
+    CloseDogWash();
 }
 
 void DogWash::CloseDogWash()

@@ -69,6 +69,7 @@ private:
     bool IsTub(const IUIElement* element) const;
     void ApplyTool(Card& tool);
     void LetDeckAnswer(bool answers);
+    Task<void> CloseWhenDone();
 
     DeckAssetPtr filteredPlayerCards_;
     int choicesMade_ = 0;

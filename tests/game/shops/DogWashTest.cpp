@@ -162,3 +162,17 @@ TEST_F(DogWashTest, OneToolIsUsedOrWithATagAllThree)
         EXPECT_EQ(Locks(), 0);
     }
 }
+
+TEST_F(DogWashTest, ItWaitsWithClosingWhileThePlayerLooksIntoTheDeck)
+{
+    Visit();
+    match.Advance(1);
+    Use(*GameEvents::ActiveShop.Current()->Hand().front());
+    GameplayPanel::DeckVisuals()->ToggleDeckPeek();  // as a gamepad does
+    match.Advance(3);
+    EXPECT_TRUE(GameEvents::ActiveShop.Current());
+    GameplayPanel::DeckVisuals()->ToggleDeckPeek();
+    match.Advance(0.5);
+    EXPECT_FALSE(GameEvents::ActiveShop.Current());
+    EXPECT_EQ(Locks(), 0);
+}
