@@ -110,7 +110,7 @@ void UITooltipItem::SetTooltip(const std::string& titleText, const std::string& 
     Show(tabNumber, nullptr, {});
     Fit();
     SetColours(nullptr);
-    tab->Object().SetActive(false);
+    tab->Object().Parent()->SetActive(false);
 }
 
 void UITooltipItem::SetTexts(const std::string& titleText, const std::string& descriptionText)

@@ -1,4 +1,5 @@
 #include "engine/assets/Assets.h"
+#include "game/catalogue/CardData.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/run/GameManager.h"
 #include "game/shops/CardShop.h"
@@ -23,7 +24,7 @@ class RoleReversal final : public DogTag {
         Jangle();
         // The last one never comes.
         const int index = Instance().RandomInt(0, std::max(count - 1, 1));
-        roll.Result = deck->Cards().Items()[std::size_t(index)];
+        roll.Result = deck->Cards().Items()[std::size_t(index)]->Copy();
         return ListenerResponse::EventUpdated;
     }
 };

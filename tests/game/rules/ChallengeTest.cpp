@@ -1,6 +1,5 @@
-#include "game/rules/RuleTest.h"
-
 #include "game/rules/ChallengeManager.h"
+#include "game/rules/RuleTest.h"
 #include "game/run/GoalManager.h"
 #include "game/yard/items/Rock.h"
 #include "game/yard/items/Trainer.h"
@@ -105,9 +104,8 @@ TEST_F(ChallengeTest, TheLastCardStillComesUnderIt)
 TEST_F(ChallengeTest, OneThingHappensAtTheEnd)
 {
     const auto smallest = [&] {
-        return *std::ranges::min_element(player().Deck(), {}, [](const CardDataPtr& card) {
-            return card->IsRealDog() ? card->Size() : 99;
-        });
+        return *std::ranges::min_element(player().Deck(), {},
+                                         [](const CardDataPtr& card) { return card->IsRealDog() ? card->Size() : 99; });
     };
     const CardDataPtr ace = smallest();
     const int id = ace->IDName();
@@ -134,7 +132,13 @@ TEST_F(ChallengeTest, OneThingHappensAtTheEnd)
     EXPECT_GE(player().HandCount(), 1);
 
     PlayToTheEnd(Run("alleyoop"));
-    match.Advance(1.2);
+    const auto disciplines = engine::Assets::LoadNow<DeckAsset>("Disciplines/All");
+    const auto isDiscipline = [&](const Card* card) {
+        return card->Data() && std::ranges::any_of(disciplines->Cards().Items(), [card](const CardDataPtr& one) {
+                   return one->BaseComponent() == card->Data()->BaseComponent();
+               });
+    };
+    EXPECT_TRUE(std::ranges::any_of(match.runtime.world.FindAll<Card>(), isDiscipline));
 }
 
 TEST_F(ChallengeTest, ATagSkipsSchoolAndComesBack)
