@@ -39,4 +39,15 @@ public:
     static engine::Task<Reporting::ResponseEvent::Response> AwaitDebugResponse();
 };
 
+/// Runs a step on which the following ones don't depend: what it throws is logged as an error of `what`.
+template <class Step>
+void Attempt(std::string_view what, const Step& step)
+{
+    try {
+        step();
+    } catch (...) {
+        ReportingExtensions::LogCurrentException(what);
+    }
+}
+
 }  // namespace Tamsel

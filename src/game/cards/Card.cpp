@@ -42,7 +42,7 @@ using engine::MouseButton;
 using engine::PointerEvent;
 using engine::Time;
 using Sonwick::AudioPlayHelper;
-using Tamsel::ReportingExtensions;
+using Tamsel::Attempt;
 
 namespace {
 
@@ -445,11 +445,7 @@ void Card::PlayCard()
         return;
     played = true;
     Log::Info("=== CARD - " + Object().Name() + " " + data->BaseComponent() + " - played from hand");
-    try {
-        GameEvents::OnCardPlayed(this);
-    } catch (...) {
-        ReportingExtensions::LogCurrentException("OnCardPlayed");
-    }
+    Attempt("OnCardPlayed", [&] { GameEvents::OnCardPlayed(this); });
     if (auto* trigger = Object().Get<ICardPlayedTrigger>()) {
         trigger->PlayCard();
         return;
@@ -579,11 +575,7 @@ void Card::OnBeginDrag(PointerEvent& event)
     // A second finger takes nothing while the first one holds a card. What lies beside the yard stays there.
     if (!IsLeft(event) || !TakesInput() || miniState || InputManager::DraggingCard())
         return;
-    try {
-        GameEvents::OnPlayerDragEvent(this);
-    } catch (...) {
-        ReportingExtensions::LogCurrentException("OnPlayerDragEvent");
-    }
+    Attempt("OnPlayerDragEvent", [&] { GameEvents::OnPlayerDragEvent(this); });
     BeginDragEvent(*this);
     InputManager::onCardDrag.Enter(this);
     SetInteractionState(UIElementState::Drag);

@@ -34,12 +34,8 @@ Task<void> Fly(Ref<Card> card, Vector3 place)
 /// The rest of the effect goes on whatever those do who hear of the change.
 void Apply(const std::function<void()>& change)
 {
-    try {
-        if (change)
-            change();
-    } catch (...) {
-        Tamsel::ReportingExtensions::LogCurrentException("A change of a card in the deck");
-    }
+    if (change)
+        Tamsel::Attempt("A change of a card in the deck", change);
 }
 
 }  // namespace

@@ -29,7 +29,7 @@
 
 namespace Scrumble {
 
-using Tamsel::ReportingExtensions;
+using Tamsel::Attempt;
 
 namespace {
 
@@ -115,11 +115,7 @@ Card* HorizontalCardHolder::DrawCard(int drawIndex)
 Card* HorizontalCardHolder::DrawCard(CardDataPtr cardToAdd)
 {
     Card* card = AddCardToHand(cardToAdd);
-    try {
-        GameEvents::OnCardDrawn({Ref<Card>(card), Ref<HorizontalCardHolder>(this)});
-    } catch (...) {
-        ReportingExtensions::LogCurrentException("OnCardDrawn");
-    }
+    Attempt("OnCardDrawn", [&] { GameEvents::OnCardDrawn({Ref<Card>(card), Ref<HorizontalCardHolder>(this)}); });
     GameEvents::Post(CardEvents::DrawSuccess(this, card));
     if (const auto drawn = std::ranges::find(DrawPile, cardToAdd); drawn != DrawPile.end())
         DrawPile.erase(drawn);

@@ -35,6 +35,7 @@ using engine::Ease;
 using engine::Sequence;
 using engine::Sparkle;
 using engine::Tween;
+using Tamsel::Attempt;
 using Tamsel::ReportingExtensions;
 
 namespace {
@@ -363,11 +364,7 @@ void NonPlayerCardManager::DefaultCardCallback(Card& card, IEventOrigin* origin)
                                                 card.Data()->BaseComponent() + " - played from NonPlayerCardManager");
         YardEntity* entity = Spawning::SpawnEntity(card, origin, card.Object().Position());
         if (dynamic_cast<Zoomy*>(origin)) {
-            try {
-                GameEvents::OnZoomyReplay(entity);
-            } catch (...) {
-                ReportingExtensions::LogCurrentException("OnZoomyReplay");
-            }
+            Attempt("OnZoomyReplay", [&] { GameEvents::OnZoomyReplay(entity); });
         }
         DestroyTemporaryCard(&card);
     } catch (...) {

@@ -37,6 +37,7 @@ using engine::LayoutElement;
 using engine::MoveDirection;
 using engine::Selectable;
 using engine::Sparkle;
+using Tamsel::Attempt;
 using Tamsel::ReportingExtensions;
 
 namespace {
@@ -83,17 +84,6 @@ bool TakeLastWithID(std::vector<CardDataPtr>& pile, const CardData& record)
         return false;
     pile.erase(std::next(found).base());
     return true;
-}
-
-/// Raises an event whose listeners can't stop what is going on.
-template <class Raise>
-void Tell(const char* what, Raise raise)
-{
-    try {
-        raise();
-    } catch (...) {
-        ReportingExtensions::LogCurrentException(what);
-    }
 }
 
 }  // namespace
@@ -176,7 +166,7 @@ void PlayerCardsHand::ResolveCardAfterPlay(Card* card)
         AddCardToDiscard(card, this);
         return;
     }
-    Tell("OnFosteredCardRemoved", [&] { GameEvents::OnFosteredCardRemoved(card); });
+    Attempt("OnFosteredCardRemoved", [&] { GameEvents::OnFosteredCardRemoved(card); });
     RemoveCardFromPlay(card->Data());
 }
 
@@ -204,7 +194,7 @@ void PlayerCardsHand::AddCardToDiscard(Card* card, IEventOrigin* origin)
     RemoveCardFromHand(card);
     EraseRecord(DrawPile, record);
     DiscardPile.push_back(record);
-    Tell("OnAddCardToPlayerDiscard", [&] { GameEvents::OnAddCardToPlayerDiscard(record); });
+    Attempt("OnAddCardToPlayerDiscard", [&] { GameEvents::OnAddCardToPlayerDiscard(record); });
     AddCardToDeckAsset(record);
 }
 
@@ -224,7 +214,7 @@ void PlayerCardsHand::AddCardToDiscard(CardDataPtr cardData, IEventOrigin*)
     if (ParticleManager* particles = Scrumble::Instance().Particles())
         particles->SpawnDiscard(1, position);
     DiscardPile.push_back(cardData);
-    Tell("OnAddCardToPlayerDiscard", [&] { GameEvents::OnAddCardToPlayerDiscard(cardData); });
+    Attempt("OnAddCardToPlayerDiscard", [&] { GameEvents::OnAddCardToPlayerDiscard(cardData); });
     AddCardToDeckAsset(cardData);
 }
 
@@ -296,7 +286,7 @@ void PlayerCardsHand::AddCardToDraw(CardDataPtr cardData)
         return;
     if (int(DrawPile.size()) < DECK_MAX) {
         HorizontalCardHolder::AddCardToDraw(cardData);
-        Tell("OnAddCardToPlayerDeck", [&] { GameEvents::OnAddCardToPlayerDeck(cardData); });
+        Attempt("OnAddCardToPlayerDeck", [&] { GameEvents::OnAddCardToPlayerDeck(cardData); });
         return;
     }
     RemoveFromDeckEffect(cardData->Copy(), NonPlayerCardManager::DeckRevealPositionClose());

@@ -18,6 +18,7 @@ namespace Scrumble {
 
 using engine::Cancelled;
 using engine::Time;
+using Tamsel::Attempt;
 using Tamsel::ReportingExtensions;
 
 namespace {
@@ -143,11 +144,7 @@ Task<void> PlayerCardsHand::DrawToHandSize()
 
 void PlayerCardsHand::CountHand()
 {
-    try {
-        GameEvents::OnPlayerHandDrawn();
-    } catch (...) {
-        ReportingExtensions::LogCurrentException("OnPlayerHandDrawn");
-    }
+    Attempt("OnPlayerHandDrawn", [&] { GameEvents::OnPlayerHandDrawn(); });
     if (!beforeNewHand_)
         beforeNewHand_ = std::make_shared<CardEvents::BeforeNewHand>(this);
     if (Player* player = Scrumble::Instance().Player())
@@ -170,11 +167,7 @@ Task<void> PlayerCardsHand::AwaitDeckShuffle()
     DrawPile.insert(DrawPile.end(), DiscardPile.begin(), DiscardPile.end());
     DiscardPile.clear();
     TrimPile(DrawPile, NonPlayerCardManager::DeckRevealPositionClose());
-    try {
-        GameEvents::OnPlayerDeckShuffle();
-    } catch (...) {
-        ReportingExtensions::LogCurrentException("OnPlayerDeckShuffle");
-    }
+    Attempt("OnPlayerDeckShuffle", [&] { GameEvents::OnPlayerDeckShuffle(); });
     for (float left = kShuffleSeconds; (left -= Time::Delta()) > 0;)
         co_await GameEvents::GameplayYield();
 }

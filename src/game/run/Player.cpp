@@ -11,6 +11,7 @@
 #include "foundation/chance/Identifier.h"
 #include "foundation/chance/WeightedItemExtensions.h"
 #include "foundation/files/Platform.h"
+#include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/Card.h"
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/PlayerCardsHand.h"
@@ -36,21 +37,11 @@
 namespace Scrumble {
 
 using engine::Log;
+using Tamsel::Attempt;
 using Tamsel::FileManager;
 using Tamsel::WeightedItemExtensions;
 
 namespace {
-
-/// Runs a step that the others don't depend on.
-template <class Step>
-void Guarded(const char* what, Step step)
-{
-    try {
-        step();
-    } catch (const std::exception& error) {
-        Log::Exception(error, what);
-    }
-}
 
 /// This tag answers to money by giving money, and must not answer to its own.
 bool IsDoubleOrNothing(IEventOrigin* origin)
@@ -103,7 +94,7 @@ void Player::SetState(GameState state)
     if (state_ == GameState::Inactive && int(state) > int(GameState::Active))
         return;
     state_ = state;
-    Guarded("OnGameStateChanged", [&] { GameEvents::OnGameStateChanged.Invoke(state); });
+    Attempt("OnGameStateChanged", [&] { GameEvents::OnGameStateChanged.Invoke(state); });
 }
 
 void Player::SetInShop(bool inShop)
@@ -230,7 +221,7 @@ void Player::AddMoney(int amount, IEventOrigin* origin)
         return;
     stats_.money += amount;
     if (!IsDoubleOrNothing(origin))
-        Guarded("OnMoneyAdded", [&] { GameEvents::OnMoneyAdded.Invoke(amount); });
+        Attempt("OnMoneyAdded", [&] { GameEvents::OnMoneyAdded.Invoke(amount); });
 }
 
 void Player::SpendMoney(int amount, IEventOrigin*)
@@ -238,14 +229,14 @@ void Player::SpendMoney(int amount, IEventOrigin*)
     if (amount == 0)
         return;
     stats_.money -= amount;
-    Guarded("OnMoneySpent", [&] { GameEvents::OnMoneySpent.Invoke(amount); });
+    Attempt("OnMoneySpent", [&] { GameEvents::OnMoneySpent.Invoke(amount); });
 }
 
 void Player::Purchase(CardDataPtr card, int price, bool isTag, IEventOrigin* origin)
 {
-    Guarded("OnPlayerPurchased", [&] { GameEvents::OnPlayerPurchased.Invoke({card, price}); });
+    Attempt("OnPlayerPurchased", [&] { GameEvents::OnPlayerPurchased.Invoke({card, price}); });
     if (isTag)
-        Guarded("OnTagPurchased", [&] { GameEvents::OnTagPurchased.Invoke(card); });
+        Attempt("OnTagPurchased", [&] { GameEvents::OnTagPurchased.Invoke(card); });
     SpendMoney(price, origin);
 }
 
@@ -339,7 +330,7 @@ Task<void> Player::StartMatchInstance()
     }
     if (continued)
         CreateFromSnapshot();
-    Guarded("the rule of the deck", [&] { CreateDeckBehaviour(); });
+    Attempt("the rule of the deck", [&] { CreateDeckBehaviour(); });
 
     const std::uint32_t seed = random.state;
     const int pick = WeightedItemExtensions::Random().Next(2147483647);
@@ -347,7 +338,7 @@ Task<void> Player::StartMatchInstance()
     Instance().LogFrom(*this, fmt::format("Starting match with difficulty {} - seed {}/{}",
                                           kNames[std::clamp(int(targetDifficulty), 0, 2)], seed, pick));
 
-    Guarded("PlayerDeckLoaded", [&] { GameEvents::PlayerDeckLoaded.Invoke(deckAsset); });
+    Attempt("PlayerDeckLoaded", [&] { GameEvents::PlayerDeckLoaded.Invoke(deckAsset); });
     GameEvents::Post(Tamsel::Game::Event::GameStarted(GameManager::Instance()));
     StartDeckBehaviour(!continued);
     // A saved run without a hand goes on where the last one was played: a discipline may come first.
@@ -374,9 +365,9 @@ void Player::CreateDeckBehaviour()
 void Player::StartDeckBehaviour(bool isNewRun)
 {
     if (DeckBehaviour && isNewRun)
-        Guarded("OnGameStart", [&] { DeckBehaviour->OnGameStart(); });
+        Attempt("OnGameStart", [&] { DeckBehaviour->OnGameStart(); });
     if (DeckBehaviour)
-        Guarded("OnGameContinue", [&] { DeckBehaviour->OnGameContinue(); });
+        Attempt("OnGameContinue", [&] { DeckBehaviour->OnGameContinue(); });
 }
 
 Task<void> Player::DrawFirstHand()
@@ -431,22 +422,22 @@ bool Player::LoadSnapshot()
 
 void Player::CreateFromSnapshot()
 {
-    Guarded("the decks of a saved run", [&] {
+    Attempt("the decks of a saved run", [&] {
         if (const DeckAssetPtr deck = Decks::Find(startingDeckID))
             deckAsset->CopyData(*deck);
         LoadDecks();
     });
-    Guarded("the discarded cards of a saved run", [&] {
+    Attempt("the discarded cards of a saved run", [&] {
         for (int id : savedDiscard_)
             if (cardHolder)
                 cardHolder->AddSnapshotCardToDiscard(id);
     });
-    Guarded("the hand of a saved run", [&] {
+    Attempt("the hand of a saved run", [&] {
         for (int id : savedHand_)
             if (Card* card = cardHolder ? cardHolder->DrawCardByID(id) : nullptr)
                 card->data->LoadTo(*card);
     });
-    Guarded("the tags of a saved run", [&] {
+    Attempt("the tags of a saved run", [&] {
         // One that was away comes back if there is room.
         std::vector<CardDataPtr>& deck = tagDeckAsset->cards.Items();
         if (tagHolder && int(deck.size()) > tagHolder->handSize)
@@ -458,7 +449,7 @@ void Player::CreateFromSnapshot()
     });
     const int kings = stats_.KingsPlayed;
     for (const EntitySnapshot& entity : savedEntities_)
-        Guarded("the yard of a saved run", [&] { entity.LoadTo(*GameManager::Instance()); });
+        Attempt("the yard of a saved run", [&] { entity.LoadTo(*GameManager::Instance()); });
     stats_.KingsPlayed = kings;  // those in the yard are counted already
     if (ChallengeManager* challenges = ChallengeManager::Instance(); challenges && ActiveChallenge())
         challenges->ContinueChallenge(ActiveChallenge());

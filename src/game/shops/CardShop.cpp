@@ -38,16 +38,6 @@ namespace {
 
 constexpr int kFirstReroll = 2, kRerollStep = 2;
 
-template <class Event>
-void Tell(Event& event, CardShop& shop, const char* what)
-{
-    try {
-        event.Invoke(&shop);
-    } catch (...) {
-        Tamsel::ReportingExtensions::LogCurrentException(what);
-    }
-}
-
 }  // namespace
 
 CardShop::CardShop()
@@ -193,8 +183,8 @@ void CardShop::ReRollShop()
     ActiveShopSpend += cost;
     realRerollCost_ += kRerollStep;
     reRollCost_ = realRerollCost_;
-    Tell(GameEvents::OnRerollShop, *this, "OnRerollShop");
-    Tell(GameEvents::OnRerollShopLate, *this, "OnRerollShopLate");
+    Tamsel::Attempt("OnRerollShop", [&] { GameEvents::OnRerollShop.Invoke(this); });
+    Tamsel::Attempt("OnRerollShopLate", [&] { GameEvents::OnRerollShopLate.Invoke(this); });
     RefreshHand();
     if (tagShop)
         tagShop->ReRollTagShop();
@@ -221,26 +211,9 @@ int CardShop::CalculateCardPrice(const Card& card, int& discount) const
 
 void CardShop::RefreshCostsVisuals()
 {
-    for (const Ref<Card>& card : cardsInHand)
-        if (card && card->cardVisual)
-            if (auto* label = card->cardVisual->Object().GetInChildren<PriceVisuals>(true))
-                label->UpdateCardVisuals(*card);
+    Shop::RefreshCostsVisuals();
     if (rerollPriceVisuals)
         rerollPriceVisuals->SetPrice(reRollCost_);
-}
-
-bool CardShop::AddGlobalPriceModifier(const std::string& key, int value)
-{
-    const bool isNew = Shop::AddGlobalPriceModifier(key, value);
-    RefreshCostsVisuals();
-    return isNew;
-}
-
-bool CardShop::RemoveGlobalPriceModifier(const std::string& key)
-{
-    const bool existed = Shop::RemoveGlobalPriceModifier(key);
-    RefreshCostsVisuals();
-    return existed;
 }
 
 int CardShop::RerollCost() const

@@ -41,9 +41,7 @@ public:
     int CalculateCardPrice(const Card& card) const;
     /// The discount is what traits and modifiers change, below 0 when it gets cheaper.
     int CalculateCardPrice(const Card& card, int& discount) const;
-    void RefreshCostsVisuals();
-    bool AddGlobalPriceModifier(const std::string& key, int value) override;
-    bool RemoveGlobalPriceModifier(const std::string& key) override;
+    void RefreshCostsVisuals() override;
 
     /// False if there is too little money.
     bool BuyCard(Card* purchasedCard);

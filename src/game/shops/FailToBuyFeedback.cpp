@@ -1,5 +1,6 @@
 #include "game/shops/FailToBuyFeedback.h"
 
+#include "audio/AudioPlayHelper.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/tweens/Tween.h"
 
@@ -10,6 +11,13 @@ void FailToBuyFeedback::OnCreate()
     instance_ = this;
     if (Object().ChildCount() > 0)
         child_ = &Object().Child(0);
+}
+
+void FailToBuyFeedback::Refuse(Vector3 place)
+{
+    Sonwick::AudioPlayHelper::Play("ui_invalid_cue", place);
+    if (instance_)
+        instance_->FailToBuy();
 }
 
 void FailToBuyFeedback::FailToBuy()

@@ -12,6 +12,8 @@ public:
     static FailToBuyFeedback* Instance() { return instance_.Get(); }
     static void ResetStatics() { instance_ = nullptr; }
 
+    /// The sound of it too, from that place.
+    static void Refuse(Vector3 place);
     void FailToBuy();
 
 private:

@@ -31,7 +31,7 @@
 namespace Scrumble {
 
 using engine::Sparkle;
-using Tamsel::ReportingExtensions;
+using Tamsel::Attempt;
 
 namespace {
 constexpr char kHighlight[] = "RewardHand";
@@ -116,11 +116,7 @@ Card* RewardPopup::Offer(const CardDataPtr& reward, bool useTag)
     card->SetHighlightIDs({kHighlight});
     card->OverrideSorting(true, "DogWash", 0);
     ChoicePaper::Explain(*card);
-    try {
-        GameEvents::OnCardDrawn({Ref<Card>(card), Ref<HorizontalCardHolder>(this)});
-    } catch (...) {
-        ReportingExtensions::LogCurrentException("OnCardDrawn");
-    }
+    Attempt("OnCardDrawn", [&] { GameEvents::OnCardDrawn({Ref<Card>(card), Ref<HorizontalCardHolder>(this)}); });
     return card;
 }
 

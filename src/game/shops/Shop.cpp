@@ -8,6 +8,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/objects/World.h"
 #include "game/cards/Card.h"
+#include "game/cards/CardVisual.h"
 #include "game/cards/VisualCardsHandler.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/Constants.h"
@@ -21,6 +22,7 @@
 #include "game/screens/ShopPanel.h"
 #include "game/screens/guide/GuideEvent.h"
 #include "game/shops/FailToBuyFeedback.h"
+#include "game/shops/PriceVisuals.h"
 
 namespace Scrumble {
 
@@ -197,12 +199,23 @@ bool Shop::AddGlobalPriceModifier(const std::string& key, int value)
                                  std::to_string(entry->second) + " -> " + std::to_string(value));
         entry->second = value;
     }
+    RefreshCostsVisuals();
     return isNew;
 }
 
 bool Shop::RemoveGlobalPriceModifier(const std::string& key)
 {
-    return globalPriceModifiers_.erase(key) > 0;
+    const bool existed = globalPriceModifiers_.erase(key) > 0;
+    RefreshCostsVisuals();
+    return existed;
+}
+
+void Shop::RefreshCostsVisuals()
+{
+    for (const Ref<Card>& card : cardsInHand)
+        if (card && card->cardVisual)
+            if (auto* label = card->cardVisual->Object().GetInChildren<PriceVisuals>(true))
+                label->UpdateCardVisuals(*card);
 }
 
 void Shop::GetModifiedPrice(const Card*, int& price, int& globalDiscount) const
@@ -235,9 +248,7 @@ void Shop::MarkAsSold(Card& card, const Ref<Template>& sold)
 
 void Shop::Refuse()
 {
-    Sonwick::AudioPlayHelper::Play("ui_invalid_cue", Object().Position());
-    if (FailToBuyFeedback* feedback = FailToBuyFeedback::Instance())
-        feedback->FailToBuy();
+    FailToBuyFeedback::Refuse(Object().Position());
 }
 
 Card* Shop::DrawCard(CardDataPtr cardToAdd)

@@ -37,8 +37,10 @@ public:
     virtual bool AllowCloseShop() const;
 
     // -- what tags and rules add to every price, each under its own name; true for a new name
-    virtual bool AddGlobalPriceModifier(const std::string& key, int value);
-    virtual bool RemoveGlobalPriceModifier(const std::string& key);
+    bool AddGlobalPriceModifier(const std::string& key, int value);
+    bool RemoveGlobalPriceModifier(const std::string& key);
+    /// Writes the present prices on all labels.
+    virtual void RefreshCostsVisuals();
 
     using HorizontalCardHolder::DrawCard;
     /// Offers always show their face.

@@ -20,7 +20,6 @@
 #include "game/common/SharedVariables.h"
 #include "game/interface/InputManager.h"
 #include "game/run/Player.h"
-#include "game/shops/PriceVisuals.h"
 #include "game/tags/DogTag.h"
 #include "game/unlocks/Unlocks.h"
 
@@ -41,15 +40,6 @@ Player& ThePlayer()
 TagHand& Collar()
 {
     return *ThePlayer().tagHolder;
-}
-
-void Tell(const std::function<void()>& event, const char* what)
-{
-    try {
-        event();
-    } catch (...) {
-        Tamsel::ReportingExtensions::LogCurrentException(what);
-    }
 }
 
 bool SameWithoutCase(std::string_view a, std::string_view b)
@@ -73,13 +63,13 @@ void TagShop::OnCreate()
 void TagShop::StartTagShop()
 {
     ShowSellPrices(true);
-    Tell([this] { GameEvents::OpenTagShop.Invoke(this); }, "OpenTagShop");
+    Tamsel::Attempt("OpenTagShop", [&] { GameEvents::OpenTagShop.Invoke(this); });
     RefreshHand();
 }
 
 void TagShop::ReRollTagShop()
 {
-    Tell([this] { GameEvents::OnRerollShop.Invoke(this); }, "OnRerollShop");
+    Tamsel::Attempt("OnRerollShop", [&] { GameEvents::OnRerollShop.Invoke(this); });
     RefreshHand();
 }
 
@@ -298,28 +288,6 @@ int TagShop::CalculateTagPrice(const Card& card, int& discount) const
     GetModifiedPrice(&card, price, discount);
     discount = std::clamp(discount, -base, 1000);
     return std::max(0, price);
-}
-
-void TagShop::RefreshCostsVisuals()
-{
-    for (const Ref<Card>& card : cardsInHand)
-        if (card && card->cardVisual)
-            if (auto* label = card->cardVisual->Object().GetInChildren<PriceVisuals>(true))
-                label->UpdateCardVisuals(*card);
-}
-
-bool TagShop::AddGlobalPriceModifier(const std::string& key, int value)
-{
-    const bool isNew = Shop::AddGlobalPriceModifier(key, value);
-    RefreshCostsVisuals();
-    return isNew;
-}
-
-bool TagShop::RemoveGlobalPriceModifier(const std::string& key)
-{
-    const bool existed = Shop::RemoveGlobalPriceModifier(key);
-    RefreshCostsVisuals();
-    return existed;
 }
 
 // -- buying

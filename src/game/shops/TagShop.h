@@ -32,9 +32,6 @@ public:
     int CalculateTagPrice(const Card& card) const;
     /// The discount is what modifiers change, below 0 when it gets cheaper.
     int CalculateTagPrice(const Card& card, int& discount) const;
-    void RefreshCostsVisuals();
-    bool AddGlobalPriceModifier(const std::string& key, int value) override;
-    bool RemoveGlobalPriceModifier(const std::string& key) override;
 
     /// False if there is too little money, or no room on the collar.
     bool BuyTag(Card* card);

@@ -1,4 +1,3 @@
-#include "audio/AudioPlayHelper.h"
 #include "game/run/Player.h"
 #include "game/shops/FailToBuyFeedback.h"
 #include "game/tags/DogTag.h"
@@ -15,9 +14,7 @@ class PerfumedPooches final : public DogTag {
     {
         Player& player = *Instance().Player();
         if (player.Money() < kPrice) {
-            Sonwick::AudioPlayHelper::Play("ui_invalid_cue", Object().Position());
-            if (auto* feedback = FailToBuyFeedback::Instance())
-                feedback->FailToBuy();
+            FailToBuyFeedback::Refuse(Object().Position());
             return;
         }
         player.SetMoney(player.Money() - kPrice);

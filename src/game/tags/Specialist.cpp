@@ -1,4 +1,5 @@
 #include "game/catalogue/ComponentRegistry.h"
+#include "game/run/Player.h"
 #include "game/shops/CardShop.h"
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Trait.h"
@@ -38,18 +39,9 @@ class Specialist final : public DogTag {
         if (!trait_.empty())
             shop->TraitApplyChance.emplace(trait_, kPercent);
     }
-    /// Of several, the one that comes first in the deck.
     static std::string MostCommonTrait()
     {
-        const std::vector<std::string>& traits = Constants::Traits::AllBehaviourKeys();
-        std::vector<std::string> found;
-        for (const CardDataPtr& card : Deck())
-            for (const std::string& trait : card->Behaviours())
-                if (std::ranges::count(traits, trait) > 0)
-                    found.push_back(trait);
-        const auto most =
-            std::ranges::max_element(found, {}, [&](const auto& trait) { return std::ranges::count(found, trait); });
-        return most == found.end() ? std::string() : *most;
+        return Constants::Traits::MostCommonTrait(Instance().Player()->Deck()).first;
     }
 
     std::string trait_;  // that is sold more often

@@ -34,23 +34,14 @@
 
 namespace Scrumble {
 
+using Tamsel::Attempt;
+
 namespace {
 
 void Count(const char* statistic, int amount)
 {
     if (IScrumblePlatform* platform = Instance().Platform())
         platform->IncrementStat(statistic, amount, false);
-}
-
-/// One stage of a merge: its errors don't keep the next one from happening.
-template <class Call>
-void Guarded(const char* stage, Call call)
-{
-    try {
-        call();
-    } catch (...) {
-        Tamsel::ReportingExtensions::LogCurrentException(stage);
-    }
 }
 
 bool IsAlive(const Ref<YardEntity>& entity)
@@ -108,9 +99,9 @@ bool MergeEvent::ApplyMerge()
     const Ref<YardEntity> parents[] = {EntityA, EntityB};
     const int showdogs = SetPay();
     const MergeEventPtr self = shared_from_this();
-    Guarded("==== MergeManager.ApplyMerge.PreMerge ===", [&] { GameEvents::OnPreMerge(self); });
-    Guarded("==== MergeManager.ApplyMerge - Merge Function ===", [&] { Merge(showdogs); });
-    Guarded("==== MergeManager.ApplyMerge.OnMerge ===", [&] { GameEvents::OnMerge(self); });
+    Attempt("==== MergeManager.ApplyMerge.PreMerge ===", [&] { GameEvents::OnPreMerge(self); });
+    Attempt("==== MergeManager.ApplyMerge - Merge Function ===", [&] { Merge(showdogs); });
+    Attempt("==== MergeManager.ApplyMerge.OnMerge ===", [&] { GameEvents::OnMerge(self); });
     for (const Ref<YardEntity>& parent : parents)
         YardEntity::DestroyYardEntity(parent.Get());
     return true;

@@ -79,11 +79,7 @@ void MergeManager::OnStep(float)
     for (const MergeEventPtr& merge : merges) {
         const Ref<YardEntity> parents[] = {merge->EntityA, merge->EntityB};
         bool applied = false;
-        try {
-            applied = merge->ApplyMerge();
-        } catch (...) {
-            Tamsel::ReportingExtensions::LogCurrentException("MergeManager.ApplyMerge");
-        }
+        Tamsel::Attempt("MergeManager.ApplyMerge", [&] { applied = merge->ApplyMerge(); });
         if (applied)
             continue;
         const bool partnerLeft = !parents[0] || !parents[1] || parents[0]->IsDestroyed() || parents[1]->IsDestroyed();

@@ -201,11 +201,7 @@ YardEntity* Spawning::PromoteYardEntity(YardEntity* dog, IEventOrigin* origin, i
     record->SetIgnoreModification(false);
 
     auto* promoted = dynamic_cast<Dog*>(ChangeEntity(dog, record, origin));
-    try {
-        GameEvents::OnDogPromoted(promoted);
-    } catch (...) {
-        Tamsel::ReportingExtensions::LogCurrentException("Spawning.PromoteYardEntity");
-    }
+    Tamsel::Attempt("Spawning.PromoteYardEntity", [&] { GameEvents::OnDogPromoted(promoted); });
     return promoted;
 }
 

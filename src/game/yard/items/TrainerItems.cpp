@@ -97,20 +97,12 @@ void Shampoo::OnDogCollisionEnter(YardEntity& dog)
         std::count_if(bad.begin(), bad.end(), [&](const std::string& keyword) { return dog.RemoveTrait(keyword); });
     if (washed == 0)
         return;
-    try {
-        GameEvents::OnShampooUsedSuccessfully();
-    } catch (...) {
-        Tamsel::ReportingExtensions::LogCurrentException("Shampoo");
-    }
+    Tamsel::Attempt("Shampoo", [&] { GameEvents::OnShampooUsedSuccessfully(); });
 }
 
 void Cheese::OnDogCollisionEnter(YardEntity& dog)
 {
-    try {
-        GameEvents::OnCheeseUsedSuccessfully(&dog);
-    } catch (...) {
-        Tamsel::ReportingExtensions::LogCurrentException("Cheese");
-    }
+    Tamsel::Attempt("Cheese", [&] { GameEvents::OnCheeseUsedSuccessfully(&dog); });
     dog.AddTrait<Friendly>();
 }
 

@@ -39,11 +39,7 @@ void Digs::Dig()
         return;
     }
     Instance().LogFrom(*this, id + (overrideDig ? " - override Dig" : " - standard Dig"));
-    try {
-        GameEvents::OnDigCalled(this);
-    } catch (...) {
-        Tamsel::ReportingExtensions::LogCurrentException("Digs.OnDigCalled");
-    }
+    Tamsel::Attempt("Digs.OnDigCalled", [&] { GameEvents::OnDigCalled(this); });
     if (overrideDig) {
         DigDrawOverride(*this);
         return;
