@@ -14,7 +14,7 @@
 #include "engine/view/SortingLayers.h"
 #include "foundation/localisation/Localisation.h"
 #include "game/catalogue/CollarData.h"
-#include "game/catalogue/DeckAsset.h"
+#include "game/catalogue/FTUEDeckAsset.h"
 #include "game/catalogue/Table.h"
 #include "game/common/Settings.h"
 #include "game/common/Statics.h"
@@ -72,6 +72,7 @@ const engine::DataClass kDataClasses[] = {
     engine::DataClass::Of<EnvironmentData>("EnvironmentData"),
     engine::DataClass::Of<RandomEnvironmentData>("RandomEnvironmentData"),
     engine::DataClass::Of<DeckAsset>("DeckAsset"),
+    engine::DataClass::Of<FTUEDeckAsset>("FTUEDeckAsset"),
     engine::DataClass::Of<UnlockAsset>("UnlockAsset"),
 };
 

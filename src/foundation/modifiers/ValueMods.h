@@ -60,6 +60,10 @@ struct ValueModType {
     struct ISmooth : virtual IMod {
         virtual T SmoothValue(T from, T to) = 0;
     };
+    /// Another one, kept elsewhere.
+    struct IModRef : virtual IMod {
+        virtual IMod* Ref() const = 0;
+    };
     /// Others in its place.
     struct IModContainer : virtual IMod {
         virtual T UpdateValue(T value) = 0;

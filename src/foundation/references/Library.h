@@ -103,5 +103,13 @@ public:
     virtual void AddGeneratedChild(engine::Tracked& child) = 0;
     virtual void SetID(const std::string& name) = 0;
 };
+/// Keeps nothing of it.
+class GeneratedNestedObject final : public IGeneratedNestedAsset {
+public:
+    engine::Ref<engine::Tracked> value;
+
+    void AddGeneratedChild(engine::Tracked&) override {}
+    void SetID(const std::string&) override {}
+};
 
 }  // namespace Tamsel

@@ -14,6 +14,8 @@ public:
     static constexpr bool Initialized() { return false; }
 };
 
+class FsSaveData final : public engine::Component {};
+
 /// What the store would be told. The game keeps its own list in `Achievements`.
 class SteamAchievements final : public engine::Component {
 public:

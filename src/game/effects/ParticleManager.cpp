@@ -35,7 +35,9 @@ PlayerStats& Stats()
 void ParticleManager::AddPool(std::string id, Ref<Template> source)
 {
     const Ref<SceneObject> parent = &Object().AddChild(id);
-    const auto create = [id, source, parent] {
+    const auto create = [id, source, parent]() -> Ref<ScrumbleParticle> {
+        if (!source)
+            return {};  // there are only those that were placed by hand
         const std::string name = id + "-" + std::to_string(parent->ChildCount());
         SceneObject& object = World::Current().Spawn(*source, parent.Get(), [&](SceneObject& effect) {
             effect.SetName(name);
@@ -46,6 +48,8 @@ void ParticleManager::AddPool(std::string id, Ref<Template> source)
     pools_[id] = std::make_unique<Pool>(
         create,
         [id](Ref<ScrumbleParticle>& effect) {
+            if (!effect)
+                return;
             effect->OnGet(id);
             effect->Object().SetActive(true);
         },
@@ -66,6 +70,19 @@ ScrumbleParticle* ParticleManager::Get(std::string_view id)
 {
     Pool* pool = FindPool(id);
     return pool ? pool->Get().Get() : nullptr;
+}
+
+void ParticleManager::AddExistingParticle(ScrumbleParticle& particle)
+{
+    if (!FindPool(particle.id))
+        AddPool(particle.id, nullptr);
+    FindPool(particle.id)->Add(&particle);
+}
+
+void ParticleManager::RemoveExistingParticle(ScrumbleParticle& particle)
+{
+    if (Pool* pool = FindPool(particle.id))
+        pool->Remove(&particle);
 }
 
 bool ParticleManager::Release(ScrumbleParticle& particle)

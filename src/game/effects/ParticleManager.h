@@ -58,6 +58,9 @@ public:
     /// The templates need a `ScrumbleParticle`.
     void AddPool(std::string id, Ref<Template> source);
     ScrumbleParticle* Get(std::string_view id);
+    /// One that stands in a scene already is used like the others of its id.
+    void AddExistingParticle(ScrumbleParticle& particle);
+    void RemoveExistingParticle(ScrumbleParticle& particle);
     /// Back into its pool. False, and destroyed, if it has none.
     bool Release(ScrumbleParticle& particle);
 

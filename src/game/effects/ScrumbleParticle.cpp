@@ -22,6 +22,8 @@ void ScrumbleParticle::OnCreate()
         Object().SetLocalScale(0.5f);
     activeLifetime_ = lifetime;
     gracePeriod_ = kGracePeriod;
+    if (ParticleManager* particles = addAsExistingInstance ? Instance().Particles() : nullptr)
+        particles->AddExistingParticle(*this);
 }
 
 void ScrumbleParticle::SetBurst(const engine::ParticleBurst& burst)
@@ -82,8 +84,11 @@ void ScrumbleParticle::OnRelease()
 
 void ScrumbleParticle::OnDestroy()
 {
-    if (!World::Current().IsClosing())
-        Settle();
+    if (World::Current().IsClosing())
+        return;
+    Settle();
+    if (ParticleManager* particles = addAsExistingInstance ? Instance().Particles() : nullptr)
+        particles->RemoveExistingParticle(*this);
 }
 
 void ScrumbleParticle::Settle()

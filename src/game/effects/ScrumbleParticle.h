@@ -25,6 +25,7 @@ public:
     bool killWhenNotEmitting = false;  ///< over as soon as no particle is left
     bool followPosition = true, followRotation = true;
     bool useGlobalScale = true;  ///< shown at half its size
+    bool addAsExistingInstance = false;  ///< it stands in a scene, and joins the pool of its id
 
     std::string id;  ///< of its pool
     Ref<Tamsel::IEventOrigin> origin;

@@ -9,8 +9,8 @@
 #include "game/interface/Build.h"
 #include "game/interface/CameraScaleByLandscape.h"
 #include "game/interface/InputManager.h"
+#include "game/interface/MouseKeyboardInput.h"
 #include "game/interface/TempPickRandomAnimOnAwake.h"
-#include "game/interface/TouchInputModule.h"
 #include "game/interface/TransitionManager.h"
 #include "game/interface/UIHighlight.h"
 #include "game/interface/UIShowInputHighlight.h"
@@ -82,6 +82,7 @@ InputManager& AddInput(SceneObject& parent)
     SceneObject& events = object.AddChild("Events");
     events.Add<engine::EventSystem>();
     events.AddDisabled<TouchInputModule>();
+    events.AddDisabled<MouseKeyboardInput>();
     events.AddDisabled<ControllerInputModule>();
     auto& shortcuts = events.Add<ControllerListener>();
     shortcuts.Bind("button_start").onActionStarted.Add([](float) { SettingsPanel::Toggle(); });

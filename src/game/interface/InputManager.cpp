@@ -16,7 +16,7 @@
 #include "game/cards/PlayerCardsHand.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
-#include "game/interface/TouchInputModule.h"
+#include "game/interface/MouseKeyboardInput.h"
 #include "game/interface/TransitionManager.h"
 #include "game/interface/UITooltipCanvas.h"
 #include "game/run/GameManager.h"
@@ -69,10 +69,14 @@ void InputManager::Initialise()
 {
     if (!touchInputInstance)
         touchInputInstance = Object().GetInChildren<TouchInputModule>(true);
+    if (!mouseKeyboardInputInstance)
+        mouseKeyboardInputInstance = Object().GetInChildren<MouseKeyboardInput>(true);
     if (!controllerInputInstance)
         controllerInputInstance = Object().GetInChildren<Tamsel::IInputControllerScheme>(true);
     if (touchInputInstance)
         touchInputInstance->DisableScheme();
+    if (mouseKeyboardInputInstance)
+        mouseKeyboardInputInstance->DisableScheme();
     if (controllerInputInstance)
         controllerInputInstance->DisableScheme();
 

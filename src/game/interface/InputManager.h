@@ -27,6 +27,7 @@ namespace Scrumble {
 class Card;
 class CardDropZone;
 class Shop;
+class MouseKeyboardInput;
 class TouchInputModule;
 
 /// Through this the whole game reads the pointer: where it is, what lies below it, what it drags, and who has the
@@ -44,6 +45,7 @@ public:
 
     // Found among its children when they aren't set.
     Ref<TouchInputModule> touchInputInstance;
+    Ref<MouseKeyboardInput> mouseKeyboardInputInstance;
     Ref<Tamsel::IInputControllerScheme> controllerInputInstance;
 
     Tamsel::IInputScheme* CurrentScheme() const { return scheme_.Get(); }

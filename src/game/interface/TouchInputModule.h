@@ -26,10 +26,12 @@ public:
     void Activate() override;
     void Deactivate() override;
 
+protected:
+    std::int64_t finger_ = 0;
+
 private:
     engine::PointerEvent& Record();
 
-    std::int64_t finger_ = 0;
     engine::PointerEvent parked_;  ///< until there is a first touch
 };
 

@@ -123,6 +123,8 @@ public:
     /// False for a moment after each new dog, and while any of them moves. To be asked once in every step.
     bool AllRigidbodiesSettled();
     void NewDogSpawned(Spawning::SpawnEvent&) { newSpawnJostleGracePeriodTimer_ = 0; }
+    /// Clears the yard with a blow for each body.
+    Task<void> DestroyRigidbodiesOneByOne();
     /// Until the yard lies still, 3 s at most.
     Task<void> WaitForNoJostling();
     engine::PhysicsMaterial TargetEntityMaterial() const;

@@ -6,6 +6,8 @@
 #include "engine/app/Runtime.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/objects/World.h"
+#include "engine/physics/Rigidbody.h"
 #include "foundation/reporting/Reporting.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/AssetManager.h"
@@ -13,6 +15,7 @@
 #include "game/common/ScrumblePlatform.h"
 #include "game/common/Settings.h"
 #include "game/common/ShopType.h"
+#include "game/effects/ImpactFrame.h"
 #include "game/effects/ParticleManager.h"
 #include "game/effects/ScrumbleParticle.h"
 #include "game/interface/IRaycaster.h"
@@ -25,6 +28,7 @@
 #include "game/run/SceneUtility.h"
 #include "game/shops/Shop.h"
 #include "game/unlocks/Achievements.h"
+#include "game/yard/MergeManager.h"
 #include "game/yard/YardEntity.h"
 
 namespace Scrumble {
@@ -246,6 +250,29 @@ void GameManager::ActivateEndlessMode()
 Task<Ref<Shop>> GameManager::LoadShop(ShopType type)
 {
     return Shop::ShowShop(type);
+}
+
+Task<void> GameManager::DestroyRigidbodiesOneByOne()
+{
+    constexpr float kSeconds = 0.05f;
+    std::vector<Ref<SceneObject>> stars;
+    while (!YardEntity::ActiveEntityBodies().empty()) {
+        if (const Ref<engine::Rigidbody> body = YardEntity::ActiveEntityBodies().front()) {
+            if (ImpactFrame* impact = ImpactFrame::Instance())
+                impact->Trigger(kSeconds);
+            const MergeManager* merges = MergeManager::Instance();
+            if (merges && merges->MergeStarAnimator)
+                stars.emplace_back(&World::Current().Spawn(
+                    *merges->MergeStarAnimator, &Object(),
+                    [&](SceneObject& star) { star.SetPosition(body->Object().Position()); }));
+            body->Object().Destroy();
+        }
+        co_await GameEvents::GameplayMilliseconds(kSeconds * 1000);
+        YardEntity::RefreshCache();
+    }
+    for (const Ref<SceneObject>& star : stars)
+        if (star)
+            star->Destroy();
 }
 
 Task<void> GameManager::WaitForNoJostling()

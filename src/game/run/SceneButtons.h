@@ -22,6 +22,17 @@ public:
     void GoToMainMenu() { GameManager::Instance()->GoToMainMenu(); }
 };
 
+/// The whole game begins anew, without its program: the menu builds what is missing.
+class ResetScene final : public Component {
+public:
+    void _ResetScene()
+    {
+        if (GameManager* manager = GameManager::Instance())
+            manager->Object().Destroy();
+        World::Current().LoadScene("Start-Screen");
+    }
+};
+
 class QuitApplication final : public Component {
 public:
     void Quit() { engine::Runtime::Current().Quit(); }

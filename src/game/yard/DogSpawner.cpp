@@ -3,10 +3,17 @@
 #include <fmt/core.h>
 
 #include "engine/base/Log.h"
+#include "engine/physics/Rigidbody.h"
+#include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/Card.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/Constants.h"
+#include "game/catalogue/ScrumbleExtensions.h"
+#include "game/common/GameEvents.h"
 #include "game/run/ISnapshotTarget.h"
+#include "game/yard/Dog.h"
+#include "game/yard/MouseVelocityTracker.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
 
@@ -39,6 +46,37 @@ YardEntity* DogSpawner::SpawnDog(Card& card, Vector3 position, bool usingPack)
         for (auto* target : card.Object().GetAll<ISnapshotTarget<CardData>>())
             target->SaveTo(*card.Data());
     return SpawnDogNoCard(card.Data(), position, usingPack);
+}
+
+YardEntity* DogSpawner::SpawnEntity(Template& source, Vector3 position, Quaternion rotation, SceneObject* parent)
+{
+    SceneObject& object = Spawning::Place(source, position, rotation);
+    if (parent)
+        object.SetParent(parent);
+    if (auto* body = object.Get<engine::Rigidbody>(); body && VelocityTracker)
+        AddScaledForce(body, VelocityTracker->CurrentVelocity().XY() * SpawnVelocityMultiplier);
+    return object.Get<YardEntity>();
+}
+
+Dog* DogSpawner::PromoteYardDog(Dog* dog, int dogSize)
+{
+    if (!dog || !dog->EntityData() || dog->Size() == Constants::KING_SIZE)
+        return nullptr;
+    const int size = dogSize == 0 ? dog->Size() + 1 : dogSize;
+    if (Constants::SizeToPrefab(size).empty()) {
+        Log::Warning(fmt::format("No prefab found for promoted size {}", size));
+        return nullptr;
+    }
+    const CardDataPtr record = CardData::ForDog(size, dog->TraitKeywords());
+    const Vector3 position = dog->Object().Position();
+    dog->Object().Destroy();
+    auto* promoted = dynamic_cast<Dog*>(Spawning::SpawnEntity(record, position));
+    try {
+        GameEvents::OnDogPromoted(promoted);
+    } catch (...) {
+        Tamsel::ReportingExtensions::LogCurrentException("DogSpawner.PromoteYardDog");
+    }
+    return promoted;
 }
 
 }  // namespace Scrumble

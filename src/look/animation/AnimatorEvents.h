@@ -148,12 +148,15 @@ private:
 class AnimationExtender final : public engine::Component {
 public:
     std::vector<std::string> whitelist, blacklist;
+    std::vector<std::string> pauseGameOnAnimations;  ///< no animation pauses the game here
     bool ForceAnimation = false;  ///< everything passes
 
     bool AllowAnimation(std::string_view id) const { return AllowAnimation(engine::Animator::Hash(id)); }
     bool AllowAnimation(int id) const;
     /// On every layer.
     void PlayAnimation(const std::string& id);
+    void PauseOnAnimation(std::string_view) {}
+    void PauseOnAnimation(int) {}
     template <class Id>
     void SetAnimatorTrigger(const Id& id)
     {

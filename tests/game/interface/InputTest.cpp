@@ -10,6 +10,7 @@
 #include "game/interface/HighlightedPanel.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/InteractionLocks.h"
+#include "game/interface/MouseKeyboardInput.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
 #include "support/Listening.h"
@@ -155,6 +156,36 @@ TEST_F(Input, OnlyOneSchemeIsActive)
     EXPECT_EQ(input.CurrentInputDevice(), engine::DeviceKind::Keyboard);
     EXPECT_EQ(told.size(), 2u);
     EXPECT_FALSE(input.IsControllerScheme());
+}
+
+TEST_F(Input, AMouseOfItsOwnHoversAndDrags)
+{
+    match.Advance(2);
+    const Ref<Card> card = match.player().Hand().front();
+    const Vector2 place = ScreenOf(*card);
+    Vector2 at;
+    const auto mouse = [&](Vector2 to) {
+        at = to;
+        match.runtime.devices.Push(engine::InputEvent::MouseMove(to));
+        match.Frame();
+    };
+    const auto button = [&](bool down) {
+        match.runtime.devices.Push(engine::InputEvent::Mouse(engine::MouseButton::Left, down, at));
+        match.Frame();
+    };
+    mouse({5, 5});
+    input.SetInputScheme(input.mouseKeyboardInputInstance.Get());
+    match.Frame();
+    mouse(place);
+    match.Frame();
+    EXPECT_TRUE(card->IsHovering());
+    button(true);
+    mouse(place + Vector2{0, 200});
+    mouse(place + Vector2{0, 400});
+    EXPECT_EQ(InputManager::DraggingCard(), card.Get());
+    button(false);
+    EXPECT_TRUE(match.WaitFor([] { return !InputManager::DraggingCard(); }, 1));
+    EXPECT_TRUE(!card || card->played);
 }
 
 }  // namespace Scrumble

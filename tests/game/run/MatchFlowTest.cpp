@@ -10,6 +10,7 @@
 #include "game/interface/IRaycaster.h"
 #include "game/run/GameSnapshot.h"
 #include "game/run/GoalManager.h"
+#include "game/run/SceneButtons.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
 #include "look/palette/StyleLibrary.h"
@@ -401,4 +402,15 @@ TEST(MatchFlow, TheYardJostlesForAMomentAfterEachDog)
     EXPECT_TRUE(dog->IsKinematic());
     match.manager().RemoveLocks({"physics"});
     EXPECT_FALSE(dog->IsKinematic());
+}
+
+TEST(MatchFlow, TheWholeGameCanBeginAnew)
+{
+    TestMatch match;
+    match.runtime.world.Create("Button").Add<ResetScene>()._ResetScene();
+    match.Frame();
+    EXPECT_TRUE(match.WaitFor([] { return GameManager::Instance() && !GameManager::IsLoading(); }));
+    EXPECT_EQ(FrontPanel(), "MenuPanel");
+    match.Start();
+    EXPECT_TRUE(match.player().IsActive());
 }

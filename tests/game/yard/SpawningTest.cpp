@@ -1,5 +1,6 @@
 #include "foundation/Events.h"
 #include "game/common/GameEvents.h"
+#include "game/yard/DogSpawner.h"
 #include "game/yard/YardTest.h"
 #include "game/yard/traits/Barky.h"
 #include "game/yard/traits/Crated.h"
@@ -82,4 +83,21 @@ TEST_F(SpawningTest, PromotesADogOnceWithItsTraits)
     EXPECT_FALSE(Spawning::PromoteYardEntity(const_cast<YardEntity*>(king), nullptr));
     match.Frame();
     EXPECT_EQ(Sizes(), std::vector{13});
+}
+
+TEST_F(SpawningTest, OlderStepsStillSpawnAndPromote)
+{
+    DogSpawner& spawner = *DogSpawner::Instance();
+    Dog* three = spawner.PromoteYardDog(&Put(2, 0, 0, {"Barky"}));
+    ASSERT_TRUE(three);
+    EXPECT_EQ(three->TraitKeywords(), std::vector<std::string>{"Barky"});
+    EXPECT_EQ(spawner.PromoteYardDog(three, 7)->Size(), 7);
+    EXPECT_FALSE(spawner.PromoteYardDog(&Put(13, 3, 0)));
+    EXPECT_FALSE(spawner.PromoteYardDog(nullptr));
+    match.Frame();
+    EXPECT_EQ(Sizes(), (std::vector{7, 13}));
+
+    const Task<void> clearing = match.manager().DestroyRigidbodiesOneByOne();
+    EXPECT_TRUE(match.WaitFor([&] { return clearing.IsDone(); }, 2));
+    EXPECT_TRUE(Sizes().empty());
 }
