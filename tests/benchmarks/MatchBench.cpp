@@ -40,6 +40,7 @@
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
+#include "look/effects/ParticleSpawner.h"
 
 using namespace Scrumble;
 
@@ -184,23 +185,24 @@ void MeasureGarden()
     game.StartMatch();
     const auto dogs = FillYard();
     auto& palette = EnvironmentIndexVariable::Palette();
-    const auto show = [&](std::string_view name) {
-        palette.SetValue(int(std::ranges::find(palette.environments, name, [](const auto& e) { return e->Name(); }) -
-                             palette.environments.begin()));
-        game.Engine().Advance(14);  // as much snow as there will be
-    };
+    palette.SetValue(int(std::ranges::find(palette.environments, "Snow", [](const auto& e) { return e->Name(); }) -
+                         palette.environments.begin()));
+    game.Engine().Advance(14);  // as much snow as there will be
+    SceneObject& snow = game.Engine().world.Find<Tamsel::ParticleSpawner>()->Object();
+    // It comes and goes every few frames, so that both kinds of frames see the same heap and the same machine.
+    constexpr int kFrames = 2400, kTurn = 10;
     std::vector<double> sunny, snowy;
-    for (int round = 0; round < 6; ++round) {
-        const bool snows = round % 2;
-        show(snows ? "Snow" : "Sunny");
-        for (int frame = 0; frame < 300; ++frame) {
-            if (frame % 100 == 0)
-                for (int i = 0; i < kDogs; ++i)
-                    dogs[std::size_t(i)]->SetVelocity({float(i * 7 % 11 - 5) * 0.6f, 4 + float(i % 4)});
-            const double began = WorkDone();
-            game.Engine().Frame(1.0 / 60);
+    for (int frame = 0; frame < kFrames; ++frame) {
+        if (frame % 100 == 0)
+            for (int i = 0; i < kDogs; ++i)
+                dogs[std::size_t(i)]->SetVelocity({float(i * 7 % 11 - 5) * 0.6f, 4 + float(i % 4)});
+        const bool snows = frame / kTurn % 2;
+        if (frame % kTurn == 0)
+            snow.SetActive(snows);
+        const double began = WorkDone();
+        game.Engine().Frame(1.0 / 60);
+        if (frame % kTurn > 1)
             (snows ? snowy : sunny).push_back(WorkDone() - began);
-        }
     }
     Figure("frame_snow_ratio", Median(snowy) / Median(sunny), "times");
 }
