@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <charconv>
 #include <stdexcept>
+#include <type_traits>
 
 #include "engine/base/Log.h"
 #include "engine/objects/SceneObject.h"
@@ -49,12 +50,67 @@ bool ParseBool(const std::string& text)
     return word == "true";
 }
 
-template <class T>
-T ValueOf(IValueMod* mod)
+/// The value of a command, as the type that its kind asks for.
+struct TextValue {
+    const std::string& text;
+
+    template <class T>
+    T As() const
+    {
+        if constexpr (std::is_same_v<T, bool>)
+            return ParseBool(text);
+        else
+            return Parse<T>(text);
+    }
+};
+struct ModValue {
+    IValueMod& mod;
+
+    template <class T>
+    T As() const
+    {
+        T value{};
+        IModExtensions::ValueAs<T>(&mod, value);
+        return value;
+    }
+};
+
+/// All but `LayerSolo`, whose value has two meanings.
+template <class Value>
+void Command(Animator& animator, Type type, const std::string& id, const Value& value)
 {
-    T value{};
-    IModExtensions::ValueAs<T>(mod, value);
-    return value;
+    switch (type) {
+        case Type::None:
+        case Type::LayerSolo:
+            break;
+        case Type::Continue:
+            animator.SetParameter(AnimationID::Continue, 1);
+            break;
+        case Type::Trigger:
+            animator.SetTrigger(id);
+            break;
+        case Type::Bool:
+            animator.SetParameter(id, float(value.template As<bool>()));
+            break;
+        case Type::PlayAnimation:
+            animator.Play(id);
+            break;
+        case Type::Int:
+            animator.SetParameter(id, float(value.template As<int>()));
+            break;
+        case Type::Float:
+            animator.SetParameter(id, value.template As<float>());
+            break;
+        case Type::LayerBlend:
+            animator.SetLayerWeight(animator.LayerIndex(id), value.template As<float>());
+            break;
+    }
+}
+
+void ShowOnly(Animator& animator, int layer, float weight)
+{
+    for (int i = 0; i < animator.LayerCount(); ++i)
+        animator.SetLayerWeight(i, i == layer ? weight : 0);
 }
 
 }  // namespace
@@ -67,37 +123,11 @@ void Effects::AnimationEvent::Activate(Animator* animator) const
         ReportMissingId(*animator, type);
         return;
     }
-    switch (type) {
-        case Type::None:
-            break;
-        case Type::Continue:
-            animator->SetParameter(AnimationID::Continue, 1);
-            break;
-        case Type::Trigger:
-            animator->SetTrigger(id);
-            break;
-        case Type::Bool:
-            animator->SetParameter(id, float(ParseBool(value)));
-            break;
-        case Type::PlayAnimation:
-            animator->Play(id);
-            break;
-        case Type::Int:
-            animator->SetParameter(id, float(Parse<int>(value)));
-            break;
-        case Type::Float:
-            animator->SetParameter(id, Parse<float>(value));
-            break;
-        case Type::LayerBlend:
-            animator->SetLayerWeight(animator->LayerIndex(id), Parse<float>(value));
-            break;
-        case Type::LayerSolo: {
-            const float weight = Parse<float>(value);
-            for (int layer = 0; layer < animator->LayerCount(); ++layer)
-                animator->SetLayerWeight(layer, layer == animator->LayerIndex(id) ? weight : 0);
-            break;
-        }
-    }
+    const TextValue given{value};
+    if (type == Type::LayerSolo)
+        ShowOnly(*animator, animator->LayerIndex(id), given.As<float>());
+    else
+        Command(*animator, type, id, given);
 }
 
 void Effects::SetAnimatorValue::Activate(Animator* animator) const
@@ -110,37 +140,11 @@ void Effects::SetAnimatorValue::Activate(Animator* animator) const
     }
     if (!value)
         return;
-    switch (type) {
-        case Type::None:
-            break;
-        case Type::Continue:
-            animator->SetParameter(AnimationID::Continue, 1);
-            break;
-        case Type::Trigger:
-            animator->SetTrigger(id);
-            break;
-        case Type::Bool:
-            animator->SetParameter(id, float(ValueOf<bool>(value.get())));
-            break;
-        case Type::PlayAnimation:
-            animator->Play(id);
-            break;
-        case Type::Int:
-            animator->SetParameter(id, float(ValueOf<int>(value.get())));
-            break;
-        case Type::Float:
-            animator->SetParameter(id, ValueOf<float>(value.get()));
-            break;
-        case Type::LayerBlend:
-            animator->SetLayerWeight(animator->LayerIndex(id), ValueOf<float>(value.get()));
-            break;
-        case Type::LayerSolo: {
-            const int solo = ValueOf<int>(value.get());
-            for (int layer = 0; layer < animator->LayerCount(); ++layer)
-                animator->SetLayerWeight(layer, float(layer == solo));
-            break;
-        }
-    }
+    const ModValue given{*value};
+    if (type == Type::LayerSolo)
+        ShowOnly(*animator, given.As<int>(), 1);
+    else
+        Command(*animator, type, id, given);
 }
 
 void AnimatorTrigger::EventTrigger::ApplyEvent(Animator* animator)
