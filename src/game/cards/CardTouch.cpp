@@ -1,0 +1,230 @@
+// What happens to a card that is pointed at, pressed, dragged and let go.
+
+#include <algorithm>
+
+#include "audio/AudioPlayHelper.h"
+#include "engine/base/Time.h"
+#include "engine/interface/EventSystem.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/objects/SceneObject.h"
+#include "foundation/reporting/ReportingExtensions.h"
+#include "game/cards/Card.h"
+#include "game/cards/CardDropZone.h"
+#include "game/cards/CardVisual.h"
+#include "game/cards/HorizontalCardHolder.h"
+#include "game/common/GameEvents.h"
+#include "game/effects/ScrumbleHaptics.h"
+#include "game/interface/InputManager.h"
+
+namespace Scrumble {
+
+using engine::EventSystem;
+using engine::MouseButton;
+using engine::PointerEvent;
+using engine::Time;
+using Sonwick::AudioPlayHelper;
+using Tamsel::Attempt;
+
+namespace {
+
+bool IsLeft(const PointerEvent& event)
+{
+    return event.button == MouseButton::Left;
+}
+
+bool Contains(std::string_view text, std::string_view part)
+{
+    return text.find(part) != std::string_view::npos;
+}
+
+}  // namespace
+
+engine::RectTransform* Card::UITransform() const
+{
+    return cardVisual ? cardVisual->UITransform() : Object().Rect();
+}
+
+Vector2 Card::InputTargetPosition() const
+{
+    return (cardVisual ? cardVisual->GetSelectionPosition() : Object().Position()).XY();
+}
+
+bool Card::SetAsInputTarget()
+{
+    if (InputManager* input = InputManager::Instance())
+        input->MovePointerTo(&Object());
+    return true;
+}
+
+bool Card::LockCursor() const
+{
+    return visualState == EntityVisualState::Card && !IsDragging();
+}
+
+void Card::OnSelect(PointerEvent* event)
+{
+    if ((event && !IsLeft(*event)) || !TakesInput() || IsDragging())
+        return;
+    SetInteractionState(UIElementState::Press);
+}
+
+void Card::OnDeselect(PointerEvent* event)
+{
+    if ((event && !IsLeft(*event)) || !IsThere() || IsDragging())
+        return;
+    SetInteractionState(UIElementState::None);
+}
+
+void Card::OnPointerEnter(PointerEvent& event)
+{
+    if (!event.clickPossible || !TakesInput() || interactionState_ != UIElementState::None)
+        return;
+    PointerEnterEvent(*this);
+    InputManager::onCardHover.Enter(this);
+    SetInteractionState(UIElementState::Hover);
+}
+
+void Card::OnPointerExit(PointerEvent& event)
+{
+    // A card that was locked meanwhile must not stay lifted.
+    if (!IsThere() || IsDragging())
+        return;
+    const SceneObject* entered = event.entered.Get();
+    if (interactionState_ == UIElementState::None && (entered != &Object() || event.hit.object == &Object()))
+        return;
+    // Something in front of the card was entered; the finger is still over the card.
+    if (entered != &Object() && std::ranges::find(event.hovered, Ref<SceneObject>(&Object())) != event.hovered.end())
+        return;
+    PointerExitEvent(*this);
+    InputManager::onCardHover.Exit(this);
+    SetInteractionState(UIElementState::None);
+}
+
+void Card::OnPointerDown(PointerEvent& event)
+{
+    if (!IsLeft(event) || !TakesInput())
+        return;
+    ScrumbleHaptics::Select();
+    PointerDownEvent(*this);
+    pointerDownTime = Time::Now();
+    const std::string& slot = Object().Parent() ? Object().Parent()->Name() : Object().Name();
+    if (Contains(slot, "Tag") && !Contains(slot, "Shop"))
+        AudioPlayHelper::Play("sfx_tag_grab_random", Object().Position());
+}
+
+void Card::OnPointerUp(PointerEvent& event)
+{
+    if (IsLeft(event) && enableInputFocus_ && InputManager::DragOnSelectCard() != this)
+        PointerUp();
+}
+
+void Card::PointerUp(std::optional<bool> setSelection)
+{
+    if (visualState == EntityVisualState::Hidden || flagAsDestroyed)
+        return;
+    pointerUpTime = Time::Now();
+    const float pressed = float(pointerUpTime - pointerDownTime);
+    PointerUpEvent(*this, pressed);
+    if (pressed > CardSelectTimeThreshold || wasDragged || !clickSelectable || IsDestroyed())
+        return;
+    ScrumbleHaptics::Select();
+    selected = setSelection.value_or(!selected);
+    Object().SetLocalPosition({});
+    SelectEvent(*this, selected);
+}
+
+void Card::OnBeginDrag(PointerEvent& event)
+{
+    // A second finger takes nothing while the first one holds a card. What lies beside the yard stays there.
+    if (!IsLeft(event) || !TakesInput() || miniState || InputManager::DraggingCard())
+        return;
+    Attempt("OnPlayerDragEvent", [&] { GameEvents::OnPlayerDragEvent(this); });
+    BeginDragEvent(*this);
+    InputManager::onCardDrag.Enter(this);
+    SetInteractionState(UIElementState::Drag);
+    Object().SetRotation({});
+    const InputManager* input = InputManager::Instance();
+    offset = input ? Vector3(input->WorldPosition()) - Object().Position() : Vector3();
+    offset.z = 0;
+    if (ImageComponent)
+        ImageComponent->catchesTouches = false;
+    wasDragged = true;
+    if (Object().Parent() && Contains(Object().Parent()->Name(), "Card"))
+        AudioPlayHelper::Play("ui_card_select_random", Object().Position());
+}
+
+void Card::OnDrag(PointerEvent& event)
+{
+    InputManager* input = InputManager::Instance();
+    if (!IsLeft(event) || !enableInputFocus_ || !wasDragged || !input)
+        return;
+    if (NoOffset)
+        offset = {};
+    SetInteractionState(UIElementState::Drag);
+    input->UpdateRaycast(true);
+    Vector2 target = input->WorldPosition();
+    if (DropZoneNeeded && DraggingOverDropZone())
+        target = CardDropZone()->ClampToValidArea(target);
+    const Vector3 position = Vector3(target) - offset;
+    Object().SetPosition({position.x, position.y, 0});
+}
+
+void Card::OnEndDrag(PointerEvent& event)
+{
+    if (IsLeft(event) && enableInputFocus_ && InputManager::DragOnSelectCard() != this)
+        Run(&Card::EndDrag, event.dragging);
+}
+
+Task<void> Card::EndDrag(bool allowDragResult)
+{
+    if (flagAsDestroyed || !IsDragging())
+        co_return;
+    releasedDropZone = InputManager::DropZone();
+    // The dog is let go where it hangs, not on its way there.
+    while (cardVisual && cardVisual->IsSnapping())
+        co_await engine::EndOfFrame();
+    if (flagAsDestroyed)
+        co_return;
+
+    const std::string slot = Object().Parent() ? Object().Parent()->Name() : std::string();
+    AudioPlayHelper::Play(Contains(slot, "Tag")    ? "sfx_tag_release_random"
+                          : Contains(slot, "Tool") ? "ui_dogWash_cancel_cue"
+                                                   : "ui_card_release_random",
+                          Object().Position());
+    if (InputManager::onCardHover.ActiveTarget == this) {
+        PointerExitEvent(*this);
+        InputManager::onCardHover.Exit(this);
+    }
+    if (Scrumble::CardDropZone* zone = CardDropZone())
+        zone->UseAlternatePlayableArea = false;
+    EndDragEvent(*this, allowDragResult);
+    InputManager::onCardDrag.Exit(this);
+    if (IsDestroyed())
+        co_return;
+    SetInteractionState(UIElementState::None);
+    if (ImageComponent)
+        ImageComponent->catchesTouches = true;
+    co_await engine::EndOfFrame();
+    wasDragged = false;
+}
+
+/// Along the row, round and round. Whatever else is pressed leads out of it, and so do both sides of a column.
+void Card::OnMove(engine::MoveDirection direction)
+{
+    const int step = direction == engine::MoveDirection::Left ? -1 : direction == engine::MoveDirection::Right ? 1 : 0;
+    EventSystem* system = EventSystem::Current();
+    if (!system || step == 0 || !holder)
+        return;
+    const std::vector<Ref<Card>>& hand = holder->Hand();
+    const auto own = std::ranges::find(hand, Ref<Card>(this));
+    if (own == hand.end() || !hand.front() || !hand.back())
+        return;
+    const Vector3 length = hand.back()->Object().Position() - hand.front()->Object().Position();
+    if (std::abs(length.y) > std::abs(length.x))
+        return;
+    const int count = int(hand.size());
+    if (const Ref<Card>& next = hand[std::size_t((int(own - hand.begin()) + step + count) % count)])
+        system->SetSelected(&next->Object());
+}
+
+}  // namespace Scrumble
