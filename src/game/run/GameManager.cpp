@@ -15,6 +15,7 @@
 #include "engine/physics/Rigidbody.h"
 #include "foundation/localisation/Localisation.h"
 #include "foundation/reporting/EmailReporter.h"
+#include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardDropZone.h"
 #include "game/catalogue/AssetManager.h"
@@ -55,6 +56,7 @@
 namespace Scrumble {
 
 using engine::Log;
+using Tamsel::Attempt;
 using Tamsel::FileManager;
 using TransitionState = TransitionManager::TransitionState;
 
@@ -177,18 +179,10 @@ Task<void> GameManager::TryStep(const char* name, Task<void> step)
 
 Task<void> GameManager::AsyncInitialisation()
 {
-    const auto plain = [](const char* name, auto step) {
-        try {
-            step();
-        } catch (const std::exception& error) {
-            Log::Exception(error, name);
-        }
-    };
-
     const Task<void> assets =
         TryStep("AssetManager.Initialise", assetManager ? assetManager->Initialise() : Task<void>());
     co_await assets;
-    plain("InputManager.Initialise", [this] {
+    Attempt("InputManager.Initialise", [this] {
         if (InputManager)
             InputManager->Initialise();
     });
@@ -203,8 +197,8 @@ Task<void> GameManager::AsyncInitialisation()
     co_await traits;
     const Task<void> dogWash = TryStep("Constants.DogWash", Constants::DogWash::InitialiseBehaviours());
     co_await dogWash;
-    plain("Constants.Tags", [] { Constants::Tags::InitialiseBehaviours(); });
-    plain("Constants.InitialiseComponentLibrary", [this] {
+    Attempt("Constants.Tags", [] { Constants::Tags::InitialiseBehaviours(); });
+    Attempt("Constants.InitialiseComponentLibrary", [this] {
         SceneObject& examples = Object().AddChild("Examples");
         examples.SetActive(false);
         Constants::InitialiseComponentLibrary(examples, CardComponentFamilies());
@@ -217,7 +211,7 @@ Task<void> GameManager::AsyncInitialisation()
     co_await decks;
     const Task<void> letters = TryStep("FeedbackPanel", MakeFeedbackPanel());
     co_await letters;
-    plain("Settings.Initialise", [this] { settings->Initialise(); });
+    Attempt("Settings.Initialise", [this] { settings->Initialise(); });
 }
 
 /// Errors can come in any scene.

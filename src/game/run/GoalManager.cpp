@@ -4,6 +4,7 @@
 
 #include "audio/AudioPlayHelper.h"
 #include "engine/base/Log.h"
+#include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/Card.h"
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/catalogue/CardData.h"
@@ -22,17 +23,6 @@ Ref<GoalManager> instance;
 Player* ThePlayer()
 {
     return Scrumble::Instance().Player();
-}
-
-/// Goals go on whatever those do who hear of them.
-template <class Call>
-void Tell(const char* what, Call call)
-{
-    try {
-        call();
-    } catch (const std::exception& error) {
-        engine::Log::Exception(error, what);
-    }
 }
 
 }  // namespace
@@ -140,11 +130,11 @@ void GoalManager::TriggerReward()
     const int goal = CurrentGoal();
     rewardEvent_->currentGoal = goal;
     rewardEvent_->_rewardCallback = nullptr;
-    Tell("OnGoalCompleted", [&] { GameEvents::OnGoalCompleted.Invoke(goal); });
+    Tamsel::Attempt("OnGoalCompleted", [&] { GameEvents::OnGoalCompleted.Invoke(goal); });
     if (pointsGoalSuccessSFX)
         Sonwick::AudioPlayHelper::Play(pointsGoalSuccessSFX.Get(), Object().Position());
     GameEvents::Post(rewardEvent_);
-    Tell("the reward of a goal", [&] { rewardEvent_->GetReward(); });
+    Tamsel::Attempt("the reward of a goal", [&] { rewardEvent_->GetReward(); });
     ResetHandsGoals();
     PlayerPoints = 0;
 }
@@ -210,7 +200,7 @@ void GoalManager::EndPunishment()
 
 Task<void> GoalManager::TriggerPunishment()
 {
-    Tell("OnPunished", [] { GameEvents::OnPunished.Raise(); });
+    Tamsel::Attempt("OnPunished", [] { GameEvents::OnPunished.Raise(); });
     if (AbdicateEffectActive) {
         ResetHandsGoals();
         co_return;
