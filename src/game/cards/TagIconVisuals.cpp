@@ -61,8 +61,9 @@ TagIconVisuals& BuildTagIcon(SceneObject& ring)
     visuals.shapeBacking = &layer("Shape");
     visuals.icon = &layer("Icon");
     visuals.light = &layer("Light");
+    visuals.light->Object().Rect()->SetSizeDelta(kTagSize * 0.9f);  // within the outline
     visuals.light->Object().Add<engine::Mask>();
-    SceneObject& band = Build::Box(visuals.light->Object(), "Band", Build::Area::Around(kTagSize / 2, {26, 190}));
+    SceneObject& band = Build::Box(visuals.light->Object(), "Band", Build::Area::Around(kTagSize * 0.45f, {26, 190}));
     band.SetLocalAngle(-20);
     auto& white = band.Add<Image>();
     white.color = Color{1, 1, 1, 0.75f};

@@ -104,6 +104,8 @@ private:
         } else if (auto* pets = dynamic_cast<CardShop*>(&shop)) {
             match_.player().AddMoney(20);
             pets->BuyCard(card.Get());
+            if (TagShop* tags = pets->TagShop(); tags && tags->HandCount() > 0)
+                tags->BuyTag(Any(tags->cardsInHand).Get());
             pets->ReRollShop();
         }
     }
