@@ -128,6 +128,7 @@ void AddChallengeCount(SceneObject& picture)
     count.onCard = &Build::Text(object, Area::Around({28, 30}, {44, 50}), "", Build::Title(33).ShrinkTo(26));
     count.onMini = &Build::Text(object, Area::Around(kCardSize / 2 + Vector2{42, 40}, {70, 56}), "",
                                 Build::Title(46).In(Build::kYellow).Edged(12));
+    object.Add<OverlayMask>("", true);
     object.SetActive(false);
 }
 
@@ -166,6 +167,7 @@ void BuildCardVisual(SceneObject& root, CardVisual& visual)
     visual.yardImage->Object().Add<engine::Animator>();
     visual.miniImage = &Layer(shake, "Mini");
     visual.miniImage->SetEnabled(false);
+    visual.miniImage->Object().Add<OverlayMask>("");
 
     SceneObject& face = Build::Box(shake, "Face", {0, 0, kCardSize.x, kCardSize.y});
     visual.visualRoot = &face;
@@ -383,8 +385,8 @@ NonPlayerCardManager& AddMover(SceneObject& frame)
     mover.Deck = &Anchor(object, "Deck", {8.1f, -1.1f});
     mover.DeckRevealNear = &Anchor(object, "DeckRevealNear", {7.1f, 1.0f});
     mover.DeckRevealFar = &Anchor(object, "DeckRevealFar", {3.0f, 1.1f});
-    mover.SideCardPosition = &Anchor(object, "SideCardPosition", {-7.8f, -1.2f});
-    mover.ChallengeCardPosition = &Anchor(object, "ChallengeCardPosition", {-7.8f, 1.2f});
+    mover.SideCardPosition = &Anchor(object, "SideCardPosition", {-7.93f, -1.2f});
+    mover.ChallengeCardPosition = &Anchor(object, "ChallengeCardPosition", {-7.93f, 1.2f});
     mover.CenterFocusTransform = &Anchor(object, "CenterFocus", {0, 1.2f});
     mover.DefaultCardStart = &Anchor(object, "DefaultCardStart", {-11.5f, 0.5f});
     mover.DefaultCardEnd = &Anchor(object, "DefaultCardEnd", {0, 4.2f});

@@ -9,7 +9,7 @@ namespace Scrumble {
 
 void HandPlace::OnFrame(float)
 {
-    constexpr float kWayDown = 330;
+    constexpr float kWayDown = 600;  // out of a squarish picture too
     const Player* player = Instance().Player();
     const bool away = player && player->InShop();
     if (away == isAway_)

@@ -19,7 +19,7 @@ namespace {
 
 Vector3 PlaceOf(const Challenge& challenge)
 {
-    constexpr float kWidth = 1.34f;  // of the small picture
+    constexpr float kWidth = 1.2f;  // of the small picture
     const NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
     return mover->ChallengeCardPosition->Position() - Vector3{kWidth * float(challenge.place), 0, 0};
 }
@@ -109,6 +109,11 @@ void ChallengeManager::ContinueChallenge(const CardDataPtr& cardData)
 Task<void> ChallengeManager::RevealChallengeAsync(Ref<Card> card)
 {
     const Ref<Challenge> challenge = card->Object().Get<Challenge>();
+    // A shop would hide it.
+    while (challenge && Scrumble::Instance().Player()->InShop())
+        co_await GameEvents::GameplayYield();
+    if (!card)
+        co_return;
     if (challenge) {
         Announce(*card, *challenge, false);
         co_await GameEvents::GameplayMilliseconds(1000);

@@ -92,7 +92,8 @@ void Explain(const Card& card)
     SceneObject& place =
         Build::Box(*card.Object().Parent(), kWords, {(kCard.x - kWidth) / 2, kCard.y + 6, kWidth, 130});
     Build::Text(place, {0, 0, kWidth, 40}, words.title, Build::Title(38 / kCardScale).ShrinkTo(24 / kCardScale));
-    Build::Text(place, {0, 42, kWidth, 92}, words.text, Build::Sentence(32 / kCardScale).Centered().Top());
+    Build::Text(place, {0, 42, kWidth, 88}, words.text,
+                Build::Sentence(32 / kCardScale).ShrinkTo(22 / kCardScale).Centered().Top());
 }
 
 void HideWords(const Card& card)

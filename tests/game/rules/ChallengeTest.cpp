@@ -1,6 +1,7 @@
 #include "game/rules/ChallengeManager.h"
 #include "game/rules/RuleTest.h"
 #include "game/run/GoalManager.h"
+#include "game/screens/garden/EnvironmentData.h"
 #include "game/yard/items/Rock.h"
 #include "game/yard/items/Trainer.h"
 
@@ -203,4 +204,23 @@ TEST_F(ChallengeTest, LeavingEndsIt)
         EXPECT_TRUE(Running().empty());
         EXPECT_FALSE(player().BlockMoney || player().ActiveChallenge());
     }
+}
+
+TEST_F(ChallengeTest, ItShowsItselfOnceTheShopHasClosed)
+{
+    player().SetInShop(true);
+    ChallengeManager::Instance()->PlayChallenge("fullmoon");
+    match.Advance(3);
+    EXPECT_TRUE(Running().empty());
+    player().SetInShop(false);
+    EXPECT_TRUE(match.WaitFor([] { return Running().size() == 1; }));
+}
+
+TEST_F(ChallengeTest, TheNightOfChallengesStaysOutOfTheMenu)
+{
+    const auto theme = engine::Assets::LoadNow<EnvironmentData>("Environments/Sunny");
+    player().EndlessMode = true;
+    EXPECT_EQ(theme->GetColor("sky"), theme->skyEndlessMode);
+    match.Leave();
+    EXPECT_EQ(theme->GetColor("sky"), theme->sky);
 }

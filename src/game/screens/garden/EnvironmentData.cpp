@@ -39,10 +39,11 @@ constexpr NamedColor kColors[] = {
     {"BallStroke", &EnvironmentData::ballStroke, &EnvironmentData::ballStroke},
 };
 
+/// The run that was left stays the player's, but the menu has the sky of the theme.
 bool InEndlessMode()
 {
     const Player* player = Instance().Player();
-    return player && player->EndlessMode;
+    return player && player->EndlessMode && World::Current().ActiveScene().Name() != "Start-Screen";
 }
 
 }  // namespace
