@@ -397,6 +397,8 @@ void AddGameCommands(Driver& driver)
 
     driver.Add("garden", [&driver](const std::vector<std::string>& words) {
         Manager(driver);
+        // The start-up brings the player's own choice.
+        WaitUntil(driver, "the game", [] { return !GameManager::IsLoading(); });
         auto& palette = EnvironmentIndexVariable::Palette();
         const auto theme = std::ranges::find_if(palette.environments, [&](const auto& environment) {
             return words.size() == 1 && environment->Name() == words[0];
