@@ -1,3 +1,4 @@
+#include "game/tags/BusyCards.h"
 #include "game/tags/DogTag.h"
 
 namespace Scrumble {
@@ -9,10 +10,8 @@ class PairOfPups final : public DogTag {
     /// Also under a shop.
     void OnStep(float seconds) override
     {
-        std::erase_if(busy_, [&](auto& card) { return !card.first || (card.second -= seconds) <= 0; });
-        const auto isFree = [&](const Card& card) {
-            return std::ranges::none_of(busy_, [&](const auto& one) { return one.first.Get() == &card; });
-        };
+        busy_.Pass(seconds);
+        const auto isFree = [&](const Card& card) { return !busy_.Has(card); };
         const auto dogs = HandCards().Dogs().Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE).Where(isFree);
         for (const Selection<Ref<Card>>& same : dogs.BySize())
             for (std::size_t i = 0; i + 1 < same.size(); i += 2) {
@@ -24,7 +23,7 @@ class PairOfPups final : public DogTag {
     /// They go on though the tag may be sold meanwhile.
     void SendOff(Card& pup)
     {
-        busy_.emplace_back(&pup, kPause);
+        busy_.Add(pup, kPause);
         NonPlayerCardManager::Instance()->ModifyCardInHand(
             &pup,
             [self = Ref(this)](Card& card) {
@@ -35,7 +34,7 @@ class PairOfPups final : public DogTag {
             1, false);
     }
 
-    std::vector<std::pair<Ref<Card>, float>> busy_;
+    BusyCards busy_;
 };
 
 DEFINE_TAG(PairOfPups)

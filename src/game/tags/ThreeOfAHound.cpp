@@ -1,3 +1,4 @@
+#include "game/tags/BusyCards.h"
 #include "game/tags/DogTag.h"
 
 namespace Scrumble {
@@ -7,28 +8,26 @@ class ThreeOfAHound final : public DogTag {
     /// Also under a shop.
     void OnStep(float seconds) override
     {
-        std::erase_if(busy_, [&](auto& card) { return !card.first || (card.second -= seconds) <= 0; });
-        const auto isFree = [&](const Card& card) {
-            return std::ranges::none_of(busy_, [&](const auto& one) { return one.first.Get() == &card; });
-        };
+        busy_.Pass(seconds);
+        const auto isFree = [&](const Card& card) { return !busy_.Has(card); };
         const auto dogs = HandCards().Dogs().Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE).Where(isFree);
         for (const Selection<Ref<Card>>& same : dogs.BySize())
             for (std::size_t i = 0; i + 2 < same.size(); i += 3) {
                 Jangle();
                 PayPoints(1000);
-                busy_.emplace_back(same[i], 1.0f);
+                busy_.Add(*same[i], 1);
                 Discard(*same[i + 1]);
                 Discard(*same[i + 2]);
             }
     }
     void Discard(Card& card)
     {
-        busy_.emplace_back(&card, 10.0f);  // longer than its way to the pile
+        busy_.Add(card, 10);  // longer than its way to the pile
         NonPlayerCardManager::Instance()->DiscardCardFromHand(&card, this, Object().Position() - Vector3{1, 0, 0}, {},
                                                               1.5f);
     }
 
-    std::vector<std::pair<Ref<Card>, float>> busy_;  // don't count for so many seconds
+    BusyCards busy_;
 };
 
 DEFINE_TAG(ThreeOfAHound)
