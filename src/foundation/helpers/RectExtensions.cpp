@@ -20,16 +20,6 @@ namespace {
 
 constexpr float kUnitsOfHeight = 1080;  // the canvas fills the height of the screen with as many
 
-Rect Around(std::span<const Vector3> points)
-{
-    Vector2 min = points[0].XY(), max = min;
-    for (const Vector3 p : points) {
-        min = {std::min(min.x, p.x), std::min(min.y, p.y)};
-        max = {std::max(max.x, p.x), std::max(max.y, p.y)};
-    }
-    return Rect::MinMax(min, max);
-}
-
 }  // namespace
 
 engine::Canvas* RectExtensions::GetCanvas(const RectTransform& element)
@@ -51,7 +41,7 @@ float RectExtensions::GetHeight(const RectTransform& element)
 
 Rect RectExtensions::GetWorldRect(const RectTransform& element)
 {
-    return Around(element.WorldCorners());
+    return element.WorldBounds();
 }
 
 Rect RectExtensions::GetLocalRect(const RectTransform& element)

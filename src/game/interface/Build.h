@@ -14,7 +14,7 @@ class Scrollbar;
 class TextField;
 }  // namespace engine
 
-/// The words in which screens are written. All places are those of the design pages: canvas units from the upper left
+/// The words in which screens are written. All places are canvas units from the upper left
 /// corner of the parent, which for `Screen` is a frame of 1920 x 1080 in the middle of the player's screen.
 ///
 ///     void BuildDeckChoice(SceneObject& root)

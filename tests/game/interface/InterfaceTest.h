@@ -50,7 +50,7 @@ protected:
         for (int i = 0; i < count; ++i)
             runtime.Frame(1.0 / 60);
     }
-    /// Places are those of the design pages: from the upper left corner.
+    /// Places are canvas units from the upper left corner.
     void Touch(engine::InputEvent::Kind kind, Vector2 place, int finger = 1)
     {
         runtime.devices.Push(engine::InputEvent::Touch(kind, finger, {place.x, 1080 - place.y}));

@@ -26,7 +26,7 @@ using Difficulty = IDeck::Difficulty;
 
 namespace {
 
-/// Plays with one finger; places are those of the design pages.
+/// Plays with one finger; places are canvas units.
 class MenuScreens : public testing::Test {
 protected:
     MenuScreens() { engine::Screen::SetSize(1920, 1080); }
