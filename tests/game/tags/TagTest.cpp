@@ -3,8 +3,12 @@
 #include "engine/assets/Assets.h"
 #include "game/cards/KennelVisual.h"
 #include "game/catalogue/Table.h"
+#include "game/shops/CardShop.h"
+#include "game/shops/DogWash.h"
 #include "game/yard/items/Rock.h"
+#include "game/yard/items/TrainerItems.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
+#include "game/yard/traits/Barky.h"
 #include "game/yard/traits/Pack.h"
 
 using namespace Scrumble;
@@ -40,17 +44,43 @@ TEST_F(TagTest, EachDoesWhatItSays)
     });
 }
 
+/// A quarter of all tags, so that four processes share the work.
+class EveryTag : public TagTest, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Quarter, EveryTag, testing::Range(0, 4));
+
 /// Whatever happens to them, all are gone without a trace when they leave. A tag needs no line of its own here.
-TEST_F(TagTest, NoneLeavesAnythingBehind)
+TEST_P(EveryTag, LeavesNothingBehind)
 {
+    const auto traces = [] {
+        const Switch* switches[] = {
+            &Barky::AdditionalBark,         &Pack::ShepherdActive,      &Leish::ShortLeashActive,
+            &Leish::LongLeashActive,        &CardShop::ApplyCoolToDogs, &DogWash::AllowAllChoices,
+            &DogWash::ForceMiniaturePamper, &DogWash::ForceSnip,        &DogWash::StinkySoap};
+        const std::size_t listeners[] = {GameEvents::OnMerge.Count(),       GameEvents::OnPlayerDeckShuffle.Count(),
+                                         GameEvents::ActiveShop.Count(),    GameEvents::OnPlayerHandDrawn.Count(),
+                                         GameEvents::OnRerollShop.Count(),  GameEvents::OnPlayerPurchased.Count(),
+                                         GameEvents::OnDogPromoted.Count(), Barky::OnBark.Count()};
+        return fmt::format("switches {}, listeners {}, colliders {}, locks {}",
+                           std::ranges::count_if(switches, [](const Switch* one) { return bool(*one); }),
+                           fmt::join(listeners, " "), engine::World::Current().FindAll<engine::Collider>().size(),
+                           Locks());
+    };
+    const std::string before = traces();
     const auto rows = engine::Assets::LoadNow<Table>("tables/tags");
-    for (const ComponentClass& tag : TagFamily().classes) {
+    const std::vector<ComponentClass> tags = TagFamily().classes;
+    for (std::size_t i = std::size_t(GetParam()); i < tags.size(); i += 4) {
+        const ComponentClass& tag = tags[i];
         SCOPED_TRACE(tag.name);
         ASSERT_TRUE(rows->values.Has(tag.name)) << "in assets/words/tags.json; without that no shop offers it";
         if (rows->values[tag.name]["rarity"].AsText() == "Locked")
             continue;  // nobody ever gets it
-        const std::vector<Ref<YardEntity>> dogs = Fill("A:Fleas 2:Sleepy 2:Pack 7:Showdog 8:Friendly 9:Cool");
+        Fill("A:Fleas 2:Sleepy 2:Pack 7:Showdog 8:Friendly 9:Cool");
+        Visit(ShopType::PetShop);
+        CardShop& shop = *GameEvents::ActiveCardShop();
+        EXPECT_EQ(shop.CalculateCardPrice(*shop.AddCardToHand(CardData::ForDog(4, {"Sleepy"}))), 9);
+        EXPECT_EQ(shop.RerollCost(), 2);
         Hold(tag.name);
+        LeaveShop();
         Merge("7:Cool", "7:Royal");
         Shuffle();
         NewHand();
@@ -64,9 +94,8 @@ TEST_F(TagTest, NoneLeavesAnythingBehind)
         }
         EXPECT_EQ(hand().handSize, 3);
         EXPECT_EQ(CardData::ForDog(7, {"Rock"})->Size(), 7);
-        EXPECT_FALSE(Pack::ShepherdActive);
-        EXPECT_EQ(Locks(), 0);
         Clear();
+        EXPECT_EQ(traces(), before);
     }
 }
 
