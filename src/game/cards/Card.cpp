@@ -78,7 +78,8 @@ void Card::FindImageResource()
 
 void Card::UpdateData(CardDataPtr changed)
 {
-    if (!data || !changed || !changed->IDMatches(*data))
+    // Until the end of the frame, one that has left still hears of changes.
+    if (IsDestroyed() || !data || !changed || !changed->IDMatches(*data))
         return;
     // The list may be the very one that is replaced.
     const std::vector<std::string> keywords = changed->Behaviours();

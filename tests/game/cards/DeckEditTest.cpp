@@ -57,6 +57,16 @@ protected:
 
 }  // namespace
 
+TEST_F(DeckEditTest, ACardThatLeavesDoesNotLookForANewPicture)
+{
+    const Ref<Card> card = match.player().Hand()[0];
+    const CardDataPtr record = card->Data();
+    card->Object().Destroy();
+    record->AddBehaviour("Digs");  // a picture that doesn't exist fails the test
+    match.Frame();
+    EXPECT_FALSE(card);
+}
+
 TEST_F(DeckEditTest, ShowsAChangeOfACardInTheDeck)
 {
     const auto other = CardData::ForDog(2, {"Cool"});
