@@ -126,7 +126,9 @@ void DeckVisuals::DrawNoCards(bool)
 
 void DeckVisuals::ToggleDeckPeek()
 {
-    UIPanel::TogglePanel<DeckPeekManager>();
+    // A key still asks for it when something more important is open.
+    if (UIPanel::ActivePanelPriority() <= kPriorityOfShops)
+        UIPanel::TogglePanel<DeckPeekManager>();
 }
 
 std::string DeckVisuals::Description() const

@@ -116,13 +116,15 @@ Task<Ref<UIPanel>> UIPanel::ShowByID(std::string panelID)
         panel->SetActive(true);
         co_return panel;
     }
+    const Ref<UIPanel> front = ActivePanel();
     Task<Ref<UIPanel>>& latest = underWay[panelID];
     if (latest.IsDone())
         latest = Create(panelID);
     const Task<Ref<UIPanel>> creating = latest;
     const Ref<UIPanel> panel = co_await creating;
     if (!panel) {
-        Log::Error("Panel " + panelID + " could not be instantiated");
+        if (front == ActivePanel())  // or else something more important has opened meanwhile
+            Log::Error("Panel " + panelID + " could not be instantiated");
         co_return nullptr;
     }
     panel->SetActive(true);

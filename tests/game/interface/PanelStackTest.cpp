@@ -148,6 +148,7 @@ TEST_F(PanelStack, PanelsAreMadeFromTheirTemplates)
     const auto build = [](SceneObject& object) { object.Add<SecondPanel>().priority = object.Name() == "low" ? 1 : 3; };
     engine::Assets::AddTemplate("uipanel/secondpanel", {}, build, "second");
     engine::Assets::AddTemplate("uipanel/low", {}, build, "low");
+    engine::Assets::AddTemplate("uipanel/late", {}, build, "low");
     problems.clear();
 
     const auto shown = UIPanel::ShowPanel<SecondPanel>();
@@ -168,6 +169,12 @@ TEST_F(PanelStack, PanelsAreMadeFromTheirTemplates)
 
     UIPanel::TogglePanel<SecondPanel>();
     EXPECT_FALSE(panel->Active());
+    const auto overtaken = UIPanel::ShowPanel<SecondPanel>("late");
+    panel->SetActive(true);
+    Frame(3);
+    EXPECT_FALSE(overtaken.Result());
+    EXPECT_THAT(TakeProblems(), IsEmpty());
+    panel->SetActive(false);
     const auto again = UIPanel::ShowPanel<SecondPanel>();  // the same one, at once
     ASSERT_TRUE(again.IsDone());
     EXPECT_EQ(again.Result().Get(), panel);

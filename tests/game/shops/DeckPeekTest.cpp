@@ -70,6 +70,22 @@ TEST_F(DeckPeekTest, ShowsBothPilesToLookAt)
     EXPECT_EQ(Outcome(), "");
 }
 
+TEST_F(DeckPeekTest, OpensOverNothingMoreImportant)
+{
+    auto& deck = *World::Current().Find<DeckVisuals>();
+    deck.ToggleDeckPeek();
+    match.Frame();
+    deck.ToggleDeckPeek();
+    EXPECT_EQ(FrontPanel(), "");
+    UIPanel::ShowPanel<UIPanel>("settingspanel");
+    match.Frame();
+    deck.ToggleDeckPeek();
+    match.Frame();
+    EXPECT_EQ(FrontPanel(), "SettingsPanel");
+    UIPanel::ExitActivePanel();
+    EXPECT_EQ(Outcome(), "");
+}
+
 TEST_F(DeckPeekTest, ScissorsCutOneCardOutOfTheRun)
 {
     Throw("Scissors");
