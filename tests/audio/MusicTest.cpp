@@ -108,6 +108,36 @@ TEST_F(Music, ATriggerAsksUntilItsSongIsTaken)
     EXPECT_THAT(Heard(), testing::ElementsAre("endless"));
 }
 
+TEST_F(Music, EachWayToStopLeavesWhatItSays)
+{
+    const auto yard = Section("yard"), other = Section("other"), next = Section("next");
+    const struct {
+        const char* what;
+        std::function<void()> stop;
+        std::vector<std::string> heard;  ///< after the change would have come
+    } cases[] = {{"Stop()", [&] { Manager().Stop(); }, {}},
+                 {"Stop(bool)", [&] { Manager().Stop(true); }, {}},
+                 {"CancelTransition()", [&] { Manager().CancelTransition(); }, {"yard"}},
+                 {"ResetMusicFlags()", [&] { Manager().ResetMusicFlags(); }, {"other"}}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.what);
+        Manager().PlaySong(yard);
+        Advance(0.3);
+        Manager().PlaySong(other);
+        Advance(0.3);
+        c.stop();
+        Advance(3);
+        EXPECT_THAT(Heard(), testing::ElementsAreArray(c.heard));
+        EXPECT_EQ(Manager().MusicIsPlaying(), c.heard == std::vector<std::string>{"yard"});
+        Manager().PlaySong(next);
+        Advance(3);
+        EXPECT_THAT(Heard(), testing::Contains("next"));
+        Manager().Stop();
+        Advance(1);
+        EXPECT_THAT(Heard(), testing::IsEmpty());
+    }
+}
+
 TEST_F(Music, LoopsAndGoesOnAtItsPoints)
 {
     const auto intro = Section("intro", 3), loop = Section("loop", 3);

@@ -60,6 +60,8 @@ bool MusicManager::IsSectionProgramed() const
 
 double MusicManager::SetStartTime()
 {
+    if (!songPlaying_ || !songToPlay_)
+        return startTime_ = kFirstDelay;
     const MusicSection& playing = *songPlaying_;
     const double elapsed = GetTimeElapsed();
     const double beat = playing.BeatLength(), bar = playing.BarLength();
@@ -118,7 +120,7 @@ void MusicManager::PlaySong(const Section& section)
         section->GoTo = songPlaying_;
         Log::Info("[Test] Section Played: " + songPlaying_->Name());
     }
-    if (musicInitialized_ && songPlaying_)
+    if (musicInitialized_)
         SetStartTime();
     else
         startTime_ = kFirstDelay;
@@ -138,10 +140,9 @@ void MusicManager::PlaySong(const Section& section)
             if (voice)
                 voice->SeekTo(float(preRoll));
     Current() = event;
-    Track(event);
+    ActiveMusicEventListUpdate(event);
     if (musicIsPlaying_) {
-        songPlayed_ = songPlaying_;
-        songPlaying_ = section;
+        RefreshSongAndSectionFlags();
         programed_ = event->Voices().empty() ? VoiceRef() : event->Voices().front();
         BehaviorCheck(event);
         SetPreviousTrackBehaviour(Other());
@@ -153,7 +154,12 @@ void MusicManager::PlaySong(const Section& section)
     toggle_ = 1 - toggle_;
 }
 
-/// Back to the section that was being left.
+void MusicManager::RefreshSongAndSectionFlags()
+{
+    songPlayed_ = songPlaying_;
+    songPlaying_ = songToPlay_;
+}
+
 void MusicManager::CancelTransition()
 {
     if (!changeSection_)
@@ -184,7 +190,28 @@ void MusicManager::Stop()
     musicIsPlaying_ = musicInitialized_ = changeSection_ = goTo_ = loopOnLoopPoint_ = false;
 }
 
-void MusicManager::Track(const Event& event)
+void MusicManager::Stop(bool)
+{
+    Log::Info("Attempting to stop song");
+    ++lastWish;
+    ++change_;
+    programed_ = {};
+    for (const Event& event : events_)
+        if (event && event->IsAlive())
+            event->FadeOut();
+    toggle_ = 0;
+    musicIsPlaying_ = changeSection_ = false;
+}
+
+void MusicManager::ResetMusicFlags()
+{
+    songPlayed_ = songPlaying_ = nullptr;
+    events_ = {};
+    toggle_ = 0;
+    musicIsPlaying_ = false;
+}
+
+void MusicManager::ActiveMusicEventListUpdate(const Event& event)
 {
     std::erase_if(tracked_, [](const Event& one) { return !one->IsAlive(); });
     tracked_.push_back(event);
@@ -236,18 +263,23 @@ void MusicManager::AudioFixedUpdate(float)
         LoopOnLoopPoint();
 }
 
+double MusicManager::SetLoopPointStartTime()
+{
+    return loopPointStartTime_ = timeToLoopPoint_ - GetTimeElapsed();
+}
+
 void MusicManager::LoopOnLoopPoint()
 {
+    if (!songToPlay_)
+        return;
     const auto event = std::make_shared<MusicEvent>(songToPlay_->SectionAssets);
-    loopPointStartTime_ = timeToLoopPoint_ - GetTimeElapsed();
-    if (!event->Play(loopPointStartTime_)) {
+    if (!event->Play(SetLoopPointStartTime())) {
         Log::Error("Music can't be looped");
         return;
     }
     Current() = event;
-    songPlayed_ = songPlaying_;
-    songPlaying_ = songToPlay_;
-    Track(event);
+    RefreshSongAndSectionFlags();
+    ActiveMusicEventListUpdate(event);
     BehaviorCheck(event);
     if (songPlaying_->KeepPlayingWhenLooping)
         EndChangeWith(Other());
@@ -260,7 +292,7 @@ void MusicManager::LoopOnLoopPoint()
 
 void MusicManager::SetPreviousTrackBehaviour(const Event& previous)
 {
-    if (!previous)
+    if (!previous || !songPlaying_)
         return;
     const double now = AudioClock::DSPTime();
     const Transition behavior = songPlaying_->PreviousTrackTransitionBehaviour;
@@ -278,22 +310,28 @@ void MusicManager::SetPreviousTrackBehaviour(const Event& previous)
 
 void MusicManager::FadeOutAt(double dspTime, const Event& previous, bool atSyncPoint)
 {
-    AudioClock::AddAlarm(
-        AudioUpdateType::LateUpdate, dspTime,
-        [self = engine::Ref(this), previous, atSyncPoint, change = ++change_](double) {
-            if (!self || self->change_ != change)
-                return;
-            self->changeSection_ = false;
-            const auto* points = self->songPlayed_ ? &self->songPlayed_->TransitionPoints : nullptr;
-            if (!atSyncPoint || !points || points->empty()) {
-                previous->FadeOut();
-                return;
-            }
-            const std::size_t index = self->transitionPointIndex_;
-            const bool isThere = index < points->size();
-            const MusicSection::TransitionPoint& point = (*points)[isThere ? index : 0];
-            self->Run(MusicEvent::SyncPointFade(previous, point.FadeCurve, isThere ? point.FadeTime : 0));
-        });
+    AudioClock::AddAlarm(AudioUpdateType::LateUpdate, dspTime,
+                         [self = engine::Ref(this), previous, atSyncPoint, change = ++change_](double) {
+                             if (!self || self->change_ != change)
+                                 return;
+                             self->changeSection_ = false;
+                             if (atSyncPoint)
+                                 self->OnSyncPointReached(previous);
+                             else
+                                 previous->FadeOut();
+                         });
+}
+
+void MusicManager::OnSyncPointReached(const Event& previous)
+{
+    if (!songPlayed_ || songPlayed_->TransitionPoints.empty()) {
+        previous->FadeOut();
+        return;
+    }
+    const auto& points = songPlayed_->TransitionPoints;
+    const bool isThere = transitionPointIndex_ < points.size();
+    const MusicSection::TransitionPoint& point = points[isThere ? transitionPointIndex_ : 0];
+    Run(MusicEvent::SyncPointFade(previous, point.FadeCurve, isThere ? point.FadeTime : 0));
 }
 
 /// It plays on to its end, and only then another loop point may come.

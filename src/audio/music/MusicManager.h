@@ -27,6 +27,10 @@ public:
     void PlaySong(const Section& section);
     /// Everything fades out.
     void Stop();
+    /// Only the latest two sections do, and the next one still starts on their beat.
+    void Stop(bool cancelTail);
+    /// Forgets what plays, which goes on undisturbed until `Stop`.
+    void ResetMusicFlags();
 
     /// Whoever asks repeatedly gives up once this has changed.
     static inline int lastWish = 0;
@@ -43,27 +47,39 @@ public:
     bool FindSong(std::string_view name);
     void PlaySong(std::string_view name);
 
+    // -- steps of a change
+
+    using Event = std::shared_ptr<MusicEvent>;
+
+    /// Of the section in charge: seconds into its clip.
+    double GetTimeElapsed() const;
     /// Seconds from now to the boundary at which the next section may start.
     double SetStartTime();
+    /// The same to the point at which the section loops or goes on; below 0 once it has passed.
+    double SetLoopPointStartTime();
+    /// The section asked for takes charge.
+    void RefreshSongAndSectionFlags();
+    /// Back to the section that is being left.
+    void CancelTransition();
+    void ActiveMusicEventListUpdate(const Event& event);
+    /// Prepares for the end of the section in charge, which this event plays.
+    void BehaviorCheck(const Event& event);
+    /// Keeps, cuts or fades the section that is left, as the one in charge wants it.
+    void SetPreviousTrackBehaviour(const Event& previous);
+    void LoopOnLoopPoint();
+
     void AudioFixedUpdate(float seconds) override;
 
 private:
-    using Event = std::shared_ptr<MusicEvent>;
-
     void OnCreate() override;
     void OnDestroy() override;
 
     Event& Current() { return events_[std::size_t(toggle_)]; }    ///< where the next one goes
     Event& Other() { return events_[std::size_t(1 - toggle_)]; }  ///< the latest one
-    double GetTimeElapsed() const;
     bool IsSectionProgramed() const;
-    void Track(const Event& event);
-    void BehaviorCheck(const Event& event);
-    void SetPreviousTrackBehaviour(const Event& previous);
     void FadeOutAt(double dspTime, const Event& previous, bool atSyncPoint);
+    void OnSyncPointReached(const Event& previous);
     void EndChangeWith(const Event& event);
-    void CancelTransition();
-    void LoopOnLoopPoint();
 
     static inline engine::Ref<MusicManager> instance_;
 

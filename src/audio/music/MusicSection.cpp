@@ -9,9 +9,9 @@
 
 namespace Sonwick {
 
-double MusicSection::Duration() const
+double MusicSection::Duration(AudioAsset& layer)
 {
-    SoundCue* cue = SectionAssets.empty() ? nullptr : SectionAssets.front()->TryGetCue();
+    SoundCue* cue = layer.TryGetCue();
     return cue && cue->Clip ? cue->Clip->Length() : 0;
 }
 

@@ -57,7 +57,8 @@ public:
     {
         return BarLength() * LoopPointBar + BeatLength() * LoopPointBeat + DivisionLength() * LoopPointDivision;
     }
-    double Duration() const;  ///< of the first layer
+    double Duration() const { return SectionAssets.empty() ? 0 : Duration(*SectionAssets.front()); }
+    static double Duration(AudioAsset& layer);
 
     void Describe(engine::Fields& f) override;
     void OnAssetEnabled() override;
