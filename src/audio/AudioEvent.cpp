@@ -7,7 +7,8 @@
 
 namespace Sonwick {
 
-AudioEvent::AudioEvent(AudioAsset* asset, engine::Tracked* defaultOwner, IAudioRTPCXProvider* xProvider, GetXFunc getX)
+AudioEvent::AudioEvent(AudioAsset* asset, const engine::Tracked* defaultOwner, IAudioRTPCXProvider* xProvider,
+                       GetXFunc getX)
     : run_(std::make_shared<AudioEventRun>(asset, defaultOwner, xProvider, std::move(getX)))
 {
 }
@@ -22,7 +23,7 @@ AudioAsset* AudioEvent::Asset() const
     return run_ ? run_->Asset() : nullptr;
 }
 
-void AudioEvent::Play(engine::Vector3 worldPosition, engine::Tracked* owner, const engine::SceneObject* follow,
+void AudioEvent::Play(engine::Vector3 worldPosition, const engine::Tracked* owner, const engine::SceneObject* follow,
                       bool rtpc, float fadeIn, std::function<float()> intensity)
 {
     if (run_)

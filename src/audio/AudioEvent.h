@@ -16,14 +16,14 @@ class AudioEvent {
 public:
     AudioEvent() = default;
     /// The sound ends with the default owner, unless `Play` is given another one.
-    explicit AudioEvent(AudioAsset* asset, engine::Tracked* defaultOwner = nullptr,
+    explicit AudioEvent(AudioAsset* asset, const engine::Tracked* defaultOwner = nullptr,
                         IAudioRTPCXProvider* xProvider = nullptr, GetXFunc getX = {});
 
     bool Initialized() const;
     AudioAsset* Asset() const;
 
     /// Cues and random containers add another voice; all others begin anew.
-    void Play(engine::Vector3 worldPosition = {}, engine::Tracked* owner = nullptr,
+    void Play(engine::Vector3 worldPosition = {}, const engine::Tracked* owner = nullptr,
               const engine::SceneObject* follow = nullptr, bool rtpc = true, float fadeIn = -1,
               std::function<float()> intensity = {});
 

@@ -28,7 +28,7 @@ bool IsLayered(const AudioAsset* asset)
 
 }  // namespace
 
-AudioEventRun::AudioEventRun(AudioAsset* asset, engine::Tracked* defaultOwner, IAudioRTPCXProvider* xProvider,
+AudioEventRun::AudioEventRun(AudioAsset* asset, const engine::Tracked* defaultOwner, IAudioRTPCXProvider* xProvider,
                              GetXFunc getX)
     : defaultOwner_(defaultOwner), getX_(std::move(getX))
 {
@@ -75,7 +75,7 @@ PlaySettings AudioEventRun::Settings() const
     return settings;
 }
 
-void AudioEventRun::Play(Vector3 position, engine::Tracked* owner, const engine::SceneObject* follow, bool rtpc,
+void AudioEventRun::Play(Vector3 position, const engine::Tracked* owner, const engine::SceneObject* follow, bool rtpc,
                          float fadeIn, std::function<float()> intensity)
 {
     if (!asset_)

@@ -22,13 +22,14 @@ class AudioEventRun final : public engine::Tracked,
                             public IAudioRTPCXProvider,
                             public std::enable_shared_from_this<AudioEventRun> {
 public:
-    AudioEventRun(AudioAsset* asset, engine::Tracked* defaultOwner, IAudioRTPCXProvider* xProvider, GetXFunc getX);
+    AudioEventRun(AudioAsset* asset, const engine::Tracked* defaultOwner, IAudioRTPCXProvider* xProvider,
+                  GetXFunc getX);
 
     bool Initialized() const { return bool(asset_); }
     AudioAsset* Asset() const { return asset_.Get(); }
     const std::vector<VoiceRef>& Voices() const { return voices_; }
 
-    void Play(engine::Vector3 position, engine::Tracked* owner, const engine::SceneObject* follow, bool rtpc,
+    void Play(engine::Vector3 position, const engine::Tracked* owner, const engine::SceneObject* follow, bool rtpc,
               float fadeIn, std::function<float()> intensity);
     void Stop(const AudioEvent::StopSettings& settings);
     void Pause();
@@ -78,7 +79,7 @@ private:
     float Intensity() const;
 
     engine::Ref<AudioAsset> asset_;
-    engine::Ref<engine::Tracked> defaultOwner_, owner_;
+    engine::Ref<const engine::Tracked> defaultOwner_, owner_;
     engine::Ref<IAudioRTPCXProvider> xProvider_;
     GetXFunc getX_;
     AudioVolumes volumes_;

@@ -1,14 +1,19 @@
 #include "audio/AudioLogger.h"
 
-#include <fmt/format.h>
-
-#include "audio/AudioManager.h"
-#include "audio/assets/AudioConfig.h"
-#include "audio/assets/SoundCue.h"
-#include "audio/voices/AudioPool.h"
-#include "audio/voices/AudioSourceController.h"
+#include <utility>
 
 namespace Sonwick {
+
+AudioLog::AudioLog(std::string text, double dspTime, int frameCount, const AudioAsset* asset,
+                   const engine::Tracked* object)
+    : Message(std::move(text)),
+      DSPTime(dspTime),
+      FrameCount(frameCount),
+      Asset(asset),
+      Obj(object),
+      ObjName(object ? object->Name() : "")
+{
+}
 
 void AudioLogger::Add(AudioLog log)
 {
@@ -28,25 +33,6 @@ void AudioLogger::Clear()
     logs_.assign(logs_.size(), {});
     first_ = count_ = 0;
     totalAdded_ = 0;
-}
-
-std::vector<std::string> DescribeVoices()
-{
-    const AudioManager* manager = AudioManager::Instance();
-    if (!manager)
-        return {};
-    const auto& playing = manager->Pool().PlayingControllers();
-    const std::size_t heard = manager->Pool().ActuallyPlayingControllers().size();
-    const int sources = manager->Config().SourcePoolSize;
-    std::vector<std::string> lines{fmt::format("[Audio GUI Debug] real: {} / {}, virtual: {} / {}", heard, sources,
-                                               playing.size() - heard, manager->Config().ControllerPoolSize - sources),
-                                   fmt::format("[DSP Clock]: {:.3f}", AudioClock::DSPTime())};
-    for (const AudioSourceController* voice : playing) {
-        const std::string name = voice->Cue() ? voice->Cue()->Name() : "";
-        lines.push_back(fmt::format(fmt::runtime(voice->HasSource() ? "● {:.2f} | {}" : "● {:.2f} | ({})"),
-                                    voice->FinalVolume(), name));
-    }
-    return lines;
 }
 
 }  // namespace Sonwick

@@ -13,6 +13,7 @@
 #include "audio/effects/AudioBasicReverb.h"
 #include "audio/effects/AudioDynamicReverb.h"
 #include "audio/music/MusicManager.h"
+#include "audio/scene/AudioGUI.h"
 #include "audio/voices/AudioListenerController.h"
 #include "audio/voices/AudioPool.h"
 #include "audio/voices/AudioReferenceManager.h"
@@ -95,10 +96,7 @@ void AudioManager::Build(std::shared_ptr<AudioConfig> config)
     listener_ = &lasting.Create("Audio Listener").Add<AudioListenerController>();
     listener_->Initialize(config_->AutoFollowMainCamera, config_->AudioPlayerCullingDistance,
                           config_->AudioPlayerCullingSize);
-    listener_->OnMovingTooFast1.Add([](Vector3) {
-        if (AudioManager* manager = Instance())
-            manager->FinishSlowUpdate();
-    });
+    Listen(listener_->OnMovingTooFast1, &AudioManager::OnMovingTooFast);
     pool_ = &Object().AddChild("Audio Pool").Add<AudioPool>();
     pool_->Initialize(config_->SourcePoolSize, config_->ControllerPoolSize);
     if (const auto& reverb = config_->ReverbConfig; reverb && reverb->Basic) {
@@ -108,27 +106,41 @@ void AudioManager::Build(std::shared_ptr<AudioConfig> config)
         dynamicReverb_->Initialize(reverb);
     }
     lasting.Create("Music Manager").Add<MusicManager>();
+    gui_ = &AudioGUI::Create(Object());
+    debugText_ = std::make_unique<AudioGUI3DDebugText>();
     GloablSoundBank = config_->GlobalSoundBank ? config_->GlobalSoundBank : std::make_shared<SoundBank>();
     GloablSoundBank->LoadBank();
-    if (engine::Runtime::Exists())
-        Listen(engine::Runtime::Current().mixer.onDeviceChanged, &AudioManager::OnDeviceChange);
+    if (engine::Runtime::Exists()) {
+        engine::Runtime::Current().mixer.SetSpeakers(config_->SpeakerMode);
+        Listen(engine::Runtime::Current().mixer.onDeviceChanged, &AudioManager::OnAudioDeviceChange);
+    }
 }
 
 void AudioManager::OnDestroy()
 {
     if (instance_ != this)
         return;
-    for (UpdateSet& set : sets_)
-        set.Clear();
+    ClearAllSets();
     GloablSoundBank->UnloadBank();
     instance_ = nullptr;
 }
 
+void AudioManager::ClearAllSets()
+{
+    for (UpdateSet& set : sets_)
+        set.Clear();
+}
+
 // --- Playing
+
+bool AudioManager::DSPTimeMoved() const
+{
+    return AudioClock::DSPTime() > lastDSPTime_;
+}
 
 bool AudioManager::StandsStill() const
 {
-    return AudioClock::DSPTime() == lastDSPTime_ && Time::Real() - dspMovedAt_ > kStandstill;
+    return !DSPTimeMoved() && Time::Real() - dspMovedAt_ > kStandstill;
 }
 
 float AudioManager::EstimateAttenuation(const SoundCue& cue, const PlaySettings& settings)
@@ -308,7 +320,7 @@ void AudioManager::SlowUpdate(float seconds, bool all)
     slowTimer_ = kSlowCycle;
 }
 
-void AudioManager::FinishSlowUpdate()
+void AudioManager::OnMovingTooFast(Vector3)
 {
     SlowUpdate(Time::UnscaledDelta(), true);
 }
@@ -320,6 +332,7 @@ void AudioManager::OnFocusChange(bool focus)
     using Behavior = AudioConfig::OnApplicationFocusBehaviorType;
     if (!config_)
         return;
+    Log(focus ? "OnApplicationFocus(true)" : "OnApplicationFocus(false)");
     if (config_->OnApplicationFocusBehavior == Behavior::Mute) {
         GlobalMuteVolume->SetValue(focus ? 1 : 0);
     } else if (config_->OnApplicationFocusBehavior == Behavior::Pause && !focus) {
@@ -338,8 +351,18 @@ void AudioManager::OnFocusChange(bool focus)
     }
 }
 
-void AudioManager::OnDeviceChange()
+void AudioManager::ChangeSpeakerMode(engine::SpeakerMode mode)
 {
+    config_->SpeakerMode = mode;
+    if (engine::Runtime::Exists())
+        engine::Runtime::Current().mixer.SetSpeakers(mode);
+}
+
+void AudioManager::OnAudioDeviceChange(bool changed)
+{
+    Log(changed ? "OnAudioDeviceChange(true)" : "OnAudioDeviceChange(false)");
+    if (changed && engine::Runtime::Exists())
+        engine::Runtime::Current().mixer.SetSpeakers(config_->SpeakerMode);
     const std::vector<AudioSourceController*> heard = pool_->ActuallyPlayingControllers();
     for (AudioSourceController* voice : heard)
         voice->OnDeviceChange();

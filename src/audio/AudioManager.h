@@ -14,13 +14,16 @@
 
 namespace engine {
 class Camera;
-}
+enum class SpeakerMode;
+}  // namespace engine
 
 namespace Sonwick {
 
 class AudioBasicReverb;
 class AudioConfig;
 class AudioDynamicReverb;
+class AudioGUI;
+class AudioGUI3DDebugText;
 class AudioListenerController;
 class AudioLogger;
 class AudioPool;
@@ -82,6 +85,9 @@ public:
     AudioListenerController& ListenerController() const { return *listener_; }
     GlobalAudioController& GlobalController() const { return *global_; }
     AudioLogger& Logger() const { return *logger_; }
+    /// What can be written over the picture to find faults, and the list of voices that is one of these things.
+    AudioGUI& GUI() const { return *gui_; }
+    AudioGUI3DDebugText& GUI3DDebugText() const { return *debugText_; }
     /// At most one of the two is there.
     AudioBasicReverb* BasicReverb() const { return basicReverb_; }
     AudioDynamicReverb* DynamicReverb() const { return dynamicReverb_; }
@@ -90,8 +96,15 @@ public:
     std::shared_ptr<SoundBank> GloablSoundBank;
 
     void OnFocusChange(bool focus);
-    /// Visits everybody in the slow set at once.
-    void FinishSlowUpdate();
+    /// The listener leapt: everybody in the slow set has its turn at once.
+    void OnMovingTooFast(engine::Vector3 newPos);
+    /// Another speaker (true), or another mode of it. Voices whose sound ended with the old one go on.
+    void OnAudioDeviceChange(bool changed);
+    void ChangeSpeakerMode(engine::SpeakerMode mode);
+    /// Whether the audio clock has gone on since the last frame.
+    bool DSPTimeMoved() const;
+    /// Nobody is kept going any more.
+    void ClearAllSets();
     /// Told of what happens to voices. It keeps nothing; whoever looks for a fault lets it fill the `Logger`.
     static void Log(std::string_view, const AudioAsset* = nullptr, const engine::Tracked* = nullptr) {}
 
@@ -105,7 +118,6 @@ private:
     void Build(std::shared_ptr<AudioConfig> config);
     void SlowUpdate(float seconds, bool all);
     void FixedUpdate(float seconds);
-    void OnDeviceChange();
     void FindFloorPoint();
     /// While nothing can be heard, short sounds would pile up.
     bool StandsStill() const;
@@ -118,6 +130,8 @@ private:
     AudioClock clock_;
     std::unique_ptr<AudioReferenceManager> references_;
     std::unique_ptr<AudioLogger> logger_;
+    std::unique_ptr<AudioGUI3DDebugText> debugText_;
+    AudioGUI* gui_ = nullptr;
     AudioPool* pool_ = nullptr;  // its own objects, which go with it
     AudioListenerController* listener_ = nullptr;
     GlobalAudioController* global_ = nullptr;

@@ -74,11 +74,20 @@ VoiceRef AudioPlayHelper::Play(std::string_view name, engine::Vector3 worldPosit
     return Play(Find(name), worldPosition, owner);
 }
 
-AudioEvent AudioPlayHelper::CreateEventAndPlay(AudioAsset* asset, engine::Vector3 worldPosition, engine::Tracked* owner,
-                                               const engine::SceneObject* follow, std::function<float()> intensity)
+AudioEvent AudioPlayHelper::CreateEventAndPlay(AudioAsset* asset, engine::Vector3 worldPosition,
+                                               const engine::Tracked* owner, const engine::SceneObject* follow,
+                                               std::function<float()> intensity)
 {
-    AudioEvent event(asset, owner);
-    event.Play(worldPosition, owner, follow, true, -1, std::move(intensity));
+    return CreateEventAndPlay(asset, {.position = worldPosition, .owner = owner, .follow = follow},
+                              std::move(intensity));
+}
+
+AudioEvent AudioPlayHelper::CreateEventAndPlay(AudioAsset* asset, const PlaySettings& settings,
+                                               std::function<float()> intensity)
+{
+    AudioEvent event(asset, settings.owner, settings.xProvider, settings.getX);
+    event.Play(settings.position, settings.owner, settings.follow, settings.rtpc, settings.fadeIn,
+               std::move(intensity));
     return event;
 }
 

@@ -21,7 +21,11 @@ public:
 
     /// An event that already plays: the way to start containers that keep running.
     static AudioEvent CreateEventAndPlay(AudioAsset* asset, engine::Vector3 worldPosition = {},
-                                         engine::Tracked* owner = nullptr, const engine::SceneObject* follow = nullptr,
+                                         const engine::Tracked* owner = nullptr,
+                                         const engine::SceneObject* follow = nullptr,
+                                         std::function<float()> intensity = {});
+
+    static AudioEvent CreateEventAndPlay(AudioAsset* asset, const PlaySettings& settings,
                                          std::function<float()> intensity = {});
 
     /// The sound of this name in the global bank. Null if there is none, or nothing can be heard yet.

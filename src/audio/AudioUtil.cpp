@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/sound/SoundMixer.h"
 
 namespace Sonwick {
 
@@ -47,6 +48,24 @@ float AudioUtil::NextFloat()
 {
     const double mantissa = RandomDouble() * 2 - 1;
     return float(std::ldexp(mantissa, RandomInt(-126, 128)));
+}
+
+int AudioUtil::GetEngineChannels(engine::SpeakerMode mode)
+{
+    switch (mode) {
+        case engine::SpeakerMode::Mono:
+            return 1;
+        case engine::SpeakerMode::Quad:
+            return 4;
+        case engine::SpeakerMode::Surround:
+            return 5;
+        case engine::SpeakerMode::FivePointOne:
+            return 6;
+        case engine::SpeakerMode::SevenPointOne:
+            return 8;
+        default:
+            return 2;
+    }
 }
 
 float AudioUtil::DecibelsToLinear(float db)

@@ -10,7 +10,8 @@
 
 namespace engine {
 class SceneObject;
-}
+enum class SpeakerMode;
+}  // namespace engine
 
 namespace Sonwick {
 
@@ -23,6 +24,8 @@ public:
     static float NextFloat();      ///< of any size and sign
 
     static constexpr float Epsilon = 0.0001f;
+
+    static int GetEngineChannels(engine::SpeakerMode mode);
 
     static float DecibelsToLinear(float db);
     static float LinearToDecibels(float linear);  ///< never below -80

@@ -48,6 +48,13 @@ double MathDistributionUtil::GetUniform()
     return (double(GetUint()) + 1) * 2.328306435454494e-10;
 }
 
+double MathDistributionUtil::GetUniform(Seed& seed)
+{
+    const double value = GetUniform();
+    seed = GetSeed();
+    return value;
+}
+
 double MathDistributionUtil::GetNormal()
 {
     const double radius = std::sqrt(-2 * std::log(GetUniform()));

@@ -16,12 +16,15 @@ public:
 
     /// A part of 0 stays as it is.
     void SetSeed(std::uint32_t u, std::uint32_t v);
+    void SetSeed(std::uint32_t u) { w_ = u; }
     void SetSeed(Seed seed) { w_ = seed.U, z_ = seed.V; }
     void SetSeedFromSystemTime();
     Seed GetSeed() const { return {w_, z_}; }
 
     std::uint32_t GetUint();
     double GetUniform();  ///< between 0 and 1, never one of them
+    /// Tells where the numbers have got to.
+    double GetUniform(Seed& seed);
     double GetNormal();
     double GetNormal(double mean, double standardDeviation);
     double GetExponential();

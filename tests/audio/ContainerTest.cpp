@@ -241,6 +241,8 @@ TEST(AudioUtilities, GiveKnownNumbers)
     EXPECT_NEAR(AudioUtil::DecibelsToLinear(-6), 0.5011872f, 1e-6f);
     EXPECT_EQ(AudioUtil::LinearToDecibels(0), -80);
     EXPECT_EQ(AudioUtil::SemitoneToPitch(24), 4);
+    EXPECT_EQ(AudioUtil::GetEngineChannels(engine::SpeakerMode::FivePointOne), 6);
+    EXPECT_EQ(AudioUtil::GetEngineChannels(engine::SpeakerMode::ProLogic), 2);
     EXPECT_EQ(AudioUtil::Modulo(-1, 4), 3);
     EXPECT_EQ(AudioUtil::Modulo(-1.5f, 4.0f), 2.5f);
     EXPECT_EQ(AudioUtil::RoundAndClamp01(0.125f), 0.12f);

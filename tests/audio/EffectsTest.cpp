@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <numbers>
 
 #include "AudioWorld.h"
@@ -7,7 +9,9 @@
 #include "audio/effects/AudioDynamicReverb.h"
 #include "audio/effects/AudioFilters.h"
 #include "audio/effects/AudioOcclusion.h"
+#include "audio/effects/EngineFilters.h"
 #include "audio/scene/AnimatorSound.h"
+#include "audio/scene/AudioGUI.h"
 #include "audio/scene/PolyLine.h"
 #include "audio/voices/AudioListenerController.h"
 #include "engine/objects/World.h"
@@ -77,7 +81,8 @@ TEST(AudioFilters, LetTheirPartOfTheSpectrumPass)
     EXPECT_EQ(filter.Gain, -30);
     EXPECT_EQ(filter.Frequency, 100);
     EXPECT_EQ(filter.Q, 5);
-    engine::PassFilter low(engine::PassFilter::Kind::Low), high(engine::PassFilter::Kind::High);
+    engine::LowPassFilter low;
+    engine::HighPassFilter high;
     EXPECT_LT(Passes(low, 10000), 0.05f);
     EXPECT_LT(Passes(high, 100), 0.05f);
     EXPECT_NEAR(Passes(high, 10000), 1, 0.05f);
@@ -122,15 +127,70 @@ TEST(AudioFilters, AReverbDiesAwayInItsTime)
 TEST(AudioFilters, ALineSentIsReceived)
 {
     const auto send = std::make_shared<AudioSend>();
-    AudioReceive receive({send});
-    receive.Vol = 0.5f;
-    std::vector<float> from(8, 0.4f), into(8, 0.1f);
-    send->Process(from.data(), 4);
-    receive.Process(into.data(), 4);
-    EXPECT_FLOAT_EQ(into[3], 0.3f);
-    receive.MultiplyMode = true;
-    receive.Process(into.data(), 4);
-    EXPECT_FLOAT_EQ(into[3], 0.06f);
+    const auto receive = std::make_shared<AudioReceive>();
+    receive->Vol = 0.5f;
+    const auto heard = [&](bool sends) {
+        std::vector<float> from(8, 0.4f), into(8, 0.1f);
+        if (sends)
+            send->Process(from.data(), 4);
+        receive->Process(into.data(), 4);
+        return into[3];
+    };
+    EXPECT_FLOAT_EQ(heard(true), 0.1f) << "nobody was told to receive it";
+    send->SetReceives({receive});
+    EXPECT_FLOAT_EQ(heard(true), 0.3f);
+    EXPECT_FLOAT_EQ(heard(false), 0.1f) << "the sender's voice has ended";
+    receive->MultiplyMode = true;
+    EXPECT_FLOAT_EQ(heard(true), 0.02f);
+    send->SetReceives({});
+    EXPECT_FLOAT_EQ(heard(true), 0);
+}
+
+TEST_F(AudioWorld, TheEnginesEffectsFollowTheirVoice)
+{
+    using Type = EngineFilterType;
+    const struct {
+        Type type;
+        float hertz;
+        float least, most;  ///< of the plain sound's loudness, after half a second
+    } cases[] = {{Type::LowPassFilter, 100, 0.9f, 1.2f}, {Type::LowPassFilter, 5000, 0, 0.05f},
+                 {Type::HighPassFilter, 100, 0, 0.05f},  {Type::HighPassFilter, 5000, 0.9f, 1.2f},
+                 {Type::EchoFilter, 100, 1.3f, 3},       {Type::ChorusFilter, 100, 0.2f, 2.1f},
+                 {Type::ReverbFilter, 100, 0.5f, 5},     {Type::DistortionFilter, 100, 1.1f, 5}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(fmt::format("{} at {} Hz", int(c.type), c.hertz));
+        const auto cue = Cue(1);
+        cue->Loop = true;
+        std::vector<float> tone;
+        for (int i = 0; i < 48000; ++i)
+            tone.push_back(0.1f * std::sin(2 * std::numbers::pi_v<float> * c.hertz * float(i) / 48000));
+        cue->Clip = engine::SoundClip::FromSamples("tone", tone);
+        const auto loudness = [&] {
+            const std::vector<float> heard = Listen(1);  // effects only hear what is listened to
+            double sum = 0;
+            for (std::size_t i = heard.size() / 2; i < heard.size(); ++i)
+                sum += heard[i] * heard[i];
+            return float(std::sqrt(sum / double(heard.size() / 2))) / (0.1f / std::numbers::sqrt2_v<float>);
+        };
+        const auto within = testing::AllOf(testing::Ge(c.least), testing::Le(c.most));
+
+        const VoiceRef voice = AudioManager::Play(cue.get());
+        EXPECT_NEAR(loudness(), 1, 0.02f);
+        EngineFilterBase* filter = voice->AddEngineFilter(c.type);
+        EXPECT_EQ(voice->AddEngineFilter(c.type), filter) << "one of each kind";
+        const float changed = loudness();
+        EXPECT_THAT(changed, within);
+        voice->Pause(true);
+        EXPECT_EQ(filter->Filter(), nullptr) << "it went with the source";
+        voice->Play();
+        EXPECT_THAT(loudness(), within) << "and came back with the next one";
+        filter->SetEnabled(false);
+        EXPECT_NEAR(loudness(), 1, 0.02f);
+        voice.Stop();
+        const VoiceRef next = AudioManager::Play(cue.get());
+        EXPECT_NEAR(loudness(), 1, 0.02f) << "the next voice has none";
+        next.Stop();
+    }
 }
 
 class Places : public AudioWorld {
@@ -286,6 +346,46 @@ TEST_F(Places, SoundsOfAStateComeOncePerRound)
         before = std::min(before, Heard());
     }
     EXPECT_EQ(steps, 3);
+}
+
+TEST_F(AudioWorld, WhatIsRegisteredIsWrittenOverThePicture)
+{
+    struct Writer final : IAudioGUI {
+        explicit Writer(std::string text) : text(std::move(text)) {}
+        std::string Identifier() const override { return text; }
+        void DrawGUI(AudioGUI& gui) override { gui.Label(text, 20, {}); }
+        std::string text;
+    } first("first"), last("last");
+    AudioGUI& gui = AudioManager::Instance()->GUI();
+    const auto written = [&] {
+        std::vector<std::string> texts;
+        for (const AudioGUI::Line& line : gui.Collect())
+            texts.push_back(line.text);
+        return texts;
+    };
+    EXPECT_FALSE(gui.Object().IsActive());
+    gui.RegisterGUI(last);
+    gui.RegisterGUI(first, 0);
+    gui.RegisterGUI(last);
+    EXPECT_TRUE(gui.Object().IsActive());
+    EXPECT_THAT(written(), testing::ElementsAre("first", "last"));
+    gui.DeregisterGUI(first);
+    gui.DeregisterGUI(last);
+    EXPECT_FALSE(gui.Object().IsActive());
+
+    AudioGUI3DDebugText& voices = AudioManager::Instance()->GUI3DDebugText();
+    const auto bark = Cue(1, "bark"), hum = Cue(1, "hum");
+    bark->Volume->SetValue(0.5f);
+    hum->Attenuation.Term = AudioRTPCTerm(TermType::Constant, YAxisType::Volume, 0);
+    AudioManager::Play(bark.get());
+    AudioManager::Play(hum.get());
+    Frames(1);
+    EXPECT_FALSE(voices.Enabled());
+    voices.SetEnabled(true);
+    EXPECT_TRUE(voices.Enabled());
+    EXPECT_THAT(written(),
+                testing::ElementsAre("[Audio GUI Debug] real: 1 / 32, virtual: 1 / 96",
+                                     testing::StartsWith("[DSP Clock]: 0.0"), "• 0.50 | bark", "• 0.00 | (hum)"));
 }
 
 TEST(AudioLogger, KeepsTheLastOnes)

@@ -182,6 +182,51 @@ TEST_F(Voice, WhatCantBeHeardGivesItsSourceAwayAndComesBack)
     EXPECT_TRUE(voice->HasSource());
 }
 
+TEST_F(Voice, OnlyWhatEndedWithTheOldSpeakerBeginsAgain)
+{
+    using Mode = engine::SpeakerMode;
+    using State = AudioSourceController::AudioState;
+    const auto cue = Cue(10);
+    cue->Pan = -1;
+    AudioManager& manager = *AudioManager::Instance();
+    for (const bool ends : {false, true}) {
+        SCOPED_TRACE(ends ? "the old speaker took its sounds along" : "the sounds go on");
+        const VoiceRef playing = AudioManager::Play(cue.get()), paused = AudioManager::Play(cue.get());
+        const VoiceRef waiting = AudioManager::Play(cue.get(), {.delay = 5});
+        Advance(1);
+        paused->Pause(false);
+        if (ends)
+            runtime.mixer.StopAll();
+        manager.ChangeSpeakerMode(ends ? Mode::Stereo : Mode::Mono);
+        Advance(1);
+        const struct {
+            const char* what;
+            const VoiceRef& voice;
+            State state;
+            float playHead;
+        } cases[] = {{"playing", playing, State::Playing, 2},
+                     {"paused", paused, State::Standby, 1},
+                     {"waiting", waiting, State::Standby, 0}};
+        for (const auto& c : cases) {
+            SCOPED_TRACE(c.what);
+            ASSERT_TRUE(c.voice);
+            EXPECT_EQ(c.voice->State(), c.state);
+            EXPECT_NEAR(c.voice->PlayHead(), c.playHead, 0.05f);
+        }
+        EXPECT_TRUE(playing->HasSource());
+        std::vector<float> tape;
+        runtime.mixer.Record(&tape);
+        Frames(1);
+        runtime.mixer.Record(nullptr);
+        EXPECT_NEAR(tape[101], ends ? 0 : 0.05f, 1e-3f) << "on the right, of what is on the left";
+        for (const VoiceRef& voice : {playing, paused, waiting})
+            voice.Stop();
+    }
+    runtime.mixer.SetSpeakers(Mode::Mono);
+    runtime.mixer.onDeviceChanged.Raise(true);
+    EXPECT_EQ(runtime.mixer.Speakers(), Mode::Stereo) << "another speaker gets the mode of the configuration";
+}
+
 TEST_F(Voice, LimitsAndCooldowns)
 {
     using Behavior = VoiceLimitBehaviorType;

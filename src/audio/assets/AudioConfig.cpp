@@ -11,6 +11,11 @@
 
 namespace Sonwick {
 
+void GUIStyle::Describe(engine::Fields& f)
+{
+    f("Font", Font)("Background", Background);
+}
+
 void AudioConfig::Describe(engine::Fields& f)
 {
     f("SourcePoolSize", SourcePoolSize)("ControllerPoolSize", ControllerPoolSize);
@@ -18,7 +23,7 @@ void AudioConfig::Describe(engine::Fields& f)
     f("DynamicReverbConfig", ReverbConfig)("GlobalSoundBank", GlobalSoundBank)("AudioLoggerSize", AudioLoggerSize);
     f("OnApplicationFocusBehavior", OnApplicationFocusBehavior)("FloorNormal", FloorNormal);
     f("AudioPlayerCullingDistance", AudioPlayerCullingDistance)("AudioPlayerCullingSize", AudioPlayerCullingSize);
-    f("flyImpactVCA", flyImpactVCA);
+    f("SpeakerMode", SpeakerMode)("HelpBoxStyle", HelpBoxStyle)("flyImpactVCA", flyImpactVCA);
 }
 
 void AudioConfig::OnAssetEnabled()

@@ -6,6 +6,8 @@
 #include <numbers>
 #include <utility>
 
+#include "engine/base/Log.h"
+
 namespace Sonwick {
 
 namespace {
@@ -177,6 +179,25 @@ void LoudnessMeter::ProcessSamples(float* stereo, int frames)
     }
 }
 
+void AudioSend::SetReceives(const std::vector<std::shared_ptr<AudioReceive>>& receives)
+{
+    for (const auto& old : receives_)
+        if (const auto receive = old.lock())
+            receive->RemoveSends(*this);
+    receives_.clear();
+    for (const auto& receive : receives)
+        if (receive) {
+            receive->AssignSends(shared_from_this());
+            receives_.push_back(receive);
+        }
+}
+
+void AudioSend::Skip()
+{
+    cached_.fill(0);
+    ++blocks_;
+}
+
 void AudioSend::ProcessSamples(float* stereo, int frames)
 {
     const float before = VolBeforeSend, after = VolAfterSend;
@@ -185,18 +206,48 @@ void AudioSend::ProcessSamples(float* stereo, int frames)
         cached_[std::size_t(i)] = stereo[i] * before;
         stereo[i] = cached_[std::size_t(i)] * after;
     }
+    ++blocks_;
+}
+
+void AudioReceive::AssignSends(const std::shared_ptr<AudioSend>& send)
+{
+    const auto holds = [](AudioSend* wanted) { return [=](const Heard& heard) { return heard.send == wanted; }; };
+    if (!send || std::ranges::any_of(sends_, holds(send.get())))
+        return;
+    const auto free = std::ranges::find_if(sends_, holds(nullptr));
+    if (free == sends_.end()) {
+        engine::Log::Warning("An AudioReceive can't hear more than " + std::to_string(kMostSends) + " sends");
+        return;
+    }
+    if (std::ranges::find(kept_, send) == kept_.end())
+        kept_.push_back(send);
+    free->send = send.get();
+}
+
+void AudioReceive::RemoveSends(const AudioSend& send)
+{
+    for (Heard& heard : sends_)
+        if (heard.send == &send)
+            heard.send = nullptr;
 }
 
 void AudioReceive::ProcessSamples(float* stereo, int frames)
 {
+    const int count = std::min(2 * frames, 512);
+    std::array<float, 512> mixed{};
+    for (Heard& heard : sends_) {
+        const AudioSend* send = heard.send;
+        // What no longer plays would hum its last block for ever.
+        if (!send || std::exchange(heard.blocks, send->blocks_) == send->blocks_)
+            continue;
+        for (int i = 0; i < count; ++i)
+            mixed[std::size_t(i)] += send->cached_[std::size_t(i)];
+    }
     const float volume = Vol;
     const bool multiply = MultiplyMode;
-    const int count = std::min(2 * frames, 512);
     for (int i = 0; i < count; ++i) {
-        float sum = 0;
-        for (const auto& send : sends_)
-            sum += send->cached_[std::size_t(i)];
-        stereo[i] = multiply ? stereo[i] * sum * volume : stereo[i] + sum * volume;
+        const float sum = mixed[std::size_t(i)] * volume;
+        stereo[i] = multiply ? stereo[i] * sum : stereo[i] + sum;
     }
 }
 
@@ -212,7 +263,7 @@ std::shared_ptr<IAudioFilter> MakeFilter(AudioFilterType type)
         case AudioFilterType::Send:
             return std::make_shared<AudioSend>();
         case AudioFilterType::Receive:
-            return std::make_shared<AudioReceive>(std::vector<std::shared_ptr<AudioSend>>());
+            return std::make_shared<AudioReceive>();
         case AudioFilterType::BasicDelay:
             return std::make_shared<BasicDelay>();
         case AudioFilterType::Downsampler:

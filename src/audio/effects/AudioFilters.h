@@ -130,32 +130,52 @@ public:
     void ProcessSamples(float* stereo, int frames) override;
 };
 
+class AudioReceive;
+
 /// Hands its voice on to others that receive it.
-class AudioSend final : public IAudioFilter {
+class AudioSend final : public IAudioFilter, public std::enable_shared_from_this<AudioSend> {
 public:
+    using Receivers = std::vector<std::weak_ptr<AudioReceive>>;
+
     Bounded VolBeforeSend{1, 0, 1}, VolAfterSend{1, 0, 1};
+
+    const Receivers& Receives() const { return receives_; }
+    /// Those it had before hear it no more.
+    void SetReceives(const std::vector<std::shared_ptr<AudioReceive>>& receives);
 
     void ProcessSamples(float* stereo, int frames) override;
 
 private:
     friend class AudioReceive;
-    void Skip() override { cached_.fill(0); }
-    std::array<float, 512> cached_{};  ///< one block; read on the same thread
+    void Skip() override;
+
+    Receivers receives_;
+    // Of the audio thread
+    std::array<float, 512> cached_{};  ///< one block
+    unsigned blocks_ = 0;              ///< so many have passed
 };
 
 /// Adds what its senders send, or multiplies with it.
 class AudioReceive final : public IAudioFilter {
 public:
-    /// Senders are chosen before it plays.
-    explicit AudioReceive(std::vector<std::shared_ptr<AudioSend>> sends) : sends_(std::move(sends)) {}
+    static constexpr std::size_t kMostSends = 16;
 
     Bounded Vol{1, 0, 1};
     std::atomic<bool> MultiplyMode = false;
 
+    /// Beyond the most it can hear, there is a warning.
+    void AssignSends(const std::shared_ptr<AudioSend>& send);
+    void RemoveSends(const AudioSend& send);
+
     void ProcessSamples(float* stereo, int frames) override;
 
 private:
-    const std::vector<std::shared_ptr<AudioSend>> sends_;
+    struct Heard {
+        std::atomic<AudioSend*> send = nullptr;
+        unsigned blocks = 0;  ///< of the audio thread: how many of it had passed the last time
+    };
+    std::array<Heard, kMostSends> sends_;
+    std::vector<std::shared_ptr<AudioSend>> kept_;  ///< all it ever had: the audio thread may still be reading one
 };
 
 enum class AudioFilterType {

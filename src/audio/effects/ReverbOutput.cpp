@@ -9,17 +9,13 @@ namespace {
 using Reverb = engine::ReverbFilter;
 
 constexpr std::pair<std::string_view, std::atomic<float> Reverb::*> kValues[] = {
-    {"DryLevel", &Reverb::dryLevel},
-    {"Room", &Reverb::room},
-    {"RoomHF", &Reverb::roomHF},
-    {"DecayTime", &Reverb::decayTime},
-    {"DecayHFRatio", &Reverb::decayHFRatio},
-    {"Reflections", &Reverb::reflections},
-    {"ReflectDelay", &Reverb::reflectDelay},
-    {"Reverb", &Reverb::reverb},
-    {"ReverbDelay", &Reverb::reverbDelay},
-    {"Diffusion", &Reverb::diffusion},
-    {"Density", &Reverb::density},
+    {"DryLevel", &Reverb::dryLevel},       {"Room", &Reverb::room},
+    {"RoomHF", &Reverb::roomHF},           {"RoomLF", &Reverb::roomLF},
+    {"HFReference", &Reverb::hfReference}, {"LFReference", &Reverb::lfReference},
+    {"DecayTime", &Reverb::decayTime},     {"DecayHFRatio", &Reverb::decayHFRatio},
+    {"Reflections", &Reverb::reflections}, {"ReflectDelay", &Reverb::reflectDelay},
+    {"Reverb", &Reverb::reverb},           {"ReverbDelay", &Reverb::reverbDelay},
+    {"Diffusion", &Reverb::diffusion},     {"Density", &Reverb::density},
 };
 
 }  // namespace

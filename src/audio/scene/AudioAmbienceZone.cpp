@@ -1,5 +1,7 @@
 #include "audio/scene/AudioAmbienceZone.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "audio/AudioManager.h"
@@ -44,7 +46,10 @@ float AudioAmbienceZone::GetValue(engine::Vector3 place) const
         return std::min(int(share * float(count)), count - 1);
     };
     const int column = index(place.x, from.x, to.x, MapWidth), row = index(place.z, from.z, to.z, height);
-    return FalloffMap[std::size_t(row * MapWidth + column)];
+    const float value = FalloffMap[std::size_t(row * MapWidth + column)];
+    if (DebugMode)
+        engine::Log::Info(fmt::format("[{}, {}] val: {}", column, row, value), Id());
+    return value;
 }
 
 bool AudioAmbienceZone::GetX(XAxisType type, float& x)

@@ -14,6 +14,7 @@ public:
     std::vector<float> FalloffMap;  ///< from 0 to 1, row by row from the corner at the bottom left
     int MapWidth = 0;
     engine::Ref<engine::SceneObject> PlayCenter, BottomLeft, TopRight;
+    bool DebugMode = false;  ///< logs every value
 
     float GetValue(engine::Vector3 place) const;
     std::string XProviderIdentifier() const override { return "Ambience Zone"; }

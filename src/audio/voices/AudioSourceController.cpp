@@ -8,6 +8,7 @@
 #include "audio/assets/SoundCue.h"
 #include "audio/assets/VoltageControlledAmplifier.h"
 #include "audio/effects/AudioOcclusion.h"
+#include "audio/effects/EngineFilters.h"
 #include "audio/voices/AudioClock.h"
 #include "audio/voices/AudioPool.h"
 #include "audio/voices/AudioReferenceManager.h"
@@ -177,6 +178,9 @@ bool AudioSourceController::SetupAudioSource()
     source_->Clip = clip_;
     source_->MixerGroup = engine::Runtime::Current().mixer.AddGroup(bus_->MixerGroup);
     source_->StartTime = playHead_;
+    for (const auto& filter : engineFilters_)
+        if (filter)
+            filter->SetFilter(source_);
     Apply();
     return true;
 }
@@ -196,6 +200,9 @@ void AudioSourceController::ResetAudioSource(bool free)
     if (source_->Clip)
         AudioManager::Instance()->References().RemoveClipPlaying(source_->Clip);
     source_->Reset();
+    for (const auto& filter : engineFilters_)
+        if (filter)
+            filter->SetFilter(nullptr);
     if (!free)
         return;
     AudioManager::Instance()->Pool().FreeAudioSource(*source_, *this);
@@ -287,6 +294,8 @@ void AudioSourceController::ResetController()
     OriginAssets.clear();
     volumes_.clear();
     filters_.clear();
+    engineFilters_ = {};
+    bypassFilters_ = false;
     occlusion_ = nullptr;
     settingsVol_ = nullptr;
     finalVolume_ = attenuationVol_ = fadeVol_ = rtpcVol_ = hibernationVol_ = pitch_ = 1;

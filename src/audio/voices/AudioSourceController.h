@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <memory>
 #include <vector>
@@ -16,7 +17,11 @@ namespace Sonwick {
 class AudioBus;
 class AudioOcclusionBase;
 class AudioSourceRefs;
+class EngineFilterBase;
+class IAudioFilter;
 class SoundCue;
+enum class AudioFilterType;
+enum class EngineFilterType;
 
 /// A voice: one sound that plays. It keeps its time whether it is heard or not, and borrows a source from the pool
 /// while it must be heard. Callers hold a `VoiceRef`, since the next sound may use the same voice.
@@ -79,6 +84,7 @@ public:
     float AudioSettingsVol() const { return settingsVol_ ? settingsVol_->Value() : 1; }
     float Pitch() const { return pitch_; }
     float Pan() const { return pan_; }
+    float SpatialBlend() const { return spatialBlend_; }
 
     // -- what callers may turn
 
@@ -98,8 +104,15 @@ public:
     /// They change the sound in their order, from the last one's end if no index is given. Its own and those of the
     /// engine may be mixed.
     void AddFilter(std::shared_ptr<engine::SoundFilter> filter, int index = -1);
+    std::shared_ptr<IAudioFilter> AddFilter(AudioFilterType type, int index = -1);
     void RemoveFilter(const std::shared_ptr<engine::SoundFilter>& filter);
     const engine::SoundFilters& Filters() const { return filters_; }
+    /// One of the engine's effects, after all these filters; for as long as the voice plays. Null for none of the
+    /// types.
+    EngineFilterBase* AddEngineFilter(EngineFilterType type);
+    /// Its own filters are also passed over while it is silent.
+    bool BypassFilters() const { return ScriptableVolume == 0 || finalVolume_ == 0 || bypassFilters_; }
+    void SetBypassFilters(bool bypass) { bypassFilters_ = bypass; }
 
     VoiceCallbacks OnStop, OnFadeOut, OnPlay, OnPause, OnHibernate, OnWakeUp;
 
@@ -175,6 +188,8 @@ private:
     std::shared_ptr<const IAudioVolume> settingsVol_;
     float finalVolume_ = 1, attenuationVol_ = 1, fadeVol_ = 1, rtpcVol_ = 1, hibernationVol_ = 1;
     engine::SoundFilters filters_;
+    std::array<std::unique_ptr<EngineFilterBase>, 6> engineFilters_;  ///< by type
+    bool bypassFilters_ = false;
     std::unique_ptr<AudioOcclusionBase> occlusion_;
     float pitch_ = 1, pan_ = 0, spatialBlend_ = 0, spread_ = 0;
 

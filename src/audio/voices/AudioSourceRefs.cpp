@@ -22,7 +22,7 @@ void AudioSourceRefs::PlayScheduled(double dspTime)
                                                           .priority = Priority,
                                                           .loop = Loop,
                                                           .whilePaused = true,
-                                                          .filters = filters_});
+                                                          .filters = AllFilters()});
 }
 
 void AudioSourceRefs::Stop()
@@ -64,12 +64,36 @@ void AudioSourceRefs::Apply()
     sound_.SetPriority(Priority);
 }
 
+engine::SoundFilters AudioSourceRefs::AllFilters() const
+{
+    engine::SoundFilters all = filters_;
+    const auto add = [&](const auto& effect) {
+        if (effect)
+            all.push_back(effect);
+    };
+    add(LP), add(HP), add(Echo), add(Chorus), add(Reverb), add(Distortion);
+    return all;
+}
+
 void AudioSourceRefs::SetFilters(const engine::SoundFilters& filters)
 {
-    if (filters == filters_)
+    const decltype(effects_) effects{LP.get(), HP.get(), Echo.get(), Chorus.get(), Reverb.get(), Distortion.get()};
+    if (filters == filters_ && effects == effects_)
         return;
     filters_ = filters;
-    sound_.SetFilters(filters_);
+    effects_ = effects;
+    sound_.SetFilters(AllFilters());
+}
+
+void AudioSourceRefs::DisableAll()
+{
+    LP = nullptr;
+    HP = nullptr;
+    Echo = nullptr;
+    Chorus = nullptr;
+    Reverb = nullptr;
+    Distortion = nullptr;
+    effects_ = {};
 }
 
 void AudioSourceRefs::Reset()
@@ -83,6 +107,7 @@ void AudioSourceRefs::Reset()
     Priority = 128;
     StartTime = 0;
     filters_.clear();
+    DisableAll();
     Object().SetLocalPosition({});
 }
 

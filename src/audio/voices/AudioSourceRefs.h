@@ -1,8 +1,10 @@
 #pragma once
 
+#include <array>
 #include <memory>
 
 #include "engine/objects/Component.h"
+#include "engine/sound/SoundEffects.h"
 #include "engine/sound/SoundMixer.h"
 
 namespace engine {
@@ -25,6 +27,15 @@ public:
     int Priority = 128;
     double StartTime = 0;  ///< seconds into the clip
 
+    // The engine's own effects, which follow those of the voice. Null until a voice wants one: some hold seconds of
+    // sound. The next voice gets new ones.
+    std::shared_ptr<engine::LowPassFilter> LP;
+    std::shared_ptr<engine::HighPassFilter> HP;
+    std::shared_ptr<engine::EchoFilter> Echo;
+    std::shared_ptr<engine::ChorusFilter> Chorus;
+    std::shared_ptr<engine::ReverbFilter> Reverb;
+    std::shared_ptr<engine::DistortionFilter> Distortion;
+
     void Play() { PlayScheduled(0); }
     void PlayScheduled(double dspTime);
     void SetScheduledStartTime(double dspTime) const { sound_.StartAt(dspTime); }
@@ -36,7 +47,9 @@ public:
     bool IsPlaying() const { return sound_.IsAlive(); }
     double PlayTime() const;  ///< seconds into the clip
     void Apply();
+    /// Those of the voice.
     void SetFilters(const engine::SoundFilters& filters);
+    void DisableAll();
     /// Back to how a source is before anybody has used it.
     void Reset();
 
@@ -45,9 +58,11 @@ private:
         float pan, pitch;
     };
     Heard FromListener();
+    engine::SoundFilters AllFilters() const;
 
     engine::SoundSource sound_;
-    engine::SoundFilters filters_;
+    engine::SoundFilters filters_;                         ///< of the voice
+    std::array<const engine::SoundFilter*, 6> effects_{};  ///< that are heard
     float lastDistance_ = -1;
 };
 

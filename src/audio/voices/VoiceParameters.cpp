@@ -5,6 +5,7 @@
 #include "audio/AudioUtil.h"
 #include "audio/assets/SoundCue.h"
 #include "audio/effects/AudioOcclusion.h"
+#include "audio/effects/EngineFilters.h"
 #include "audio/voices/AudioSourceController.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
@@ -93,6 +94,25 @@ void AudioSourceController::AddFilter(std::shared_ptr<engine::SoundFilter> filte
     filters_.insert(filters_.begin() + (index < 0 ? end : std::min(index, end)), std::move(filter));
 }
 
+std::shared_ptr<IAudioFilter> AudioSourceController::AddFilter(AudioFilterType type, int index)
+{
+    std::shared_ptr<IAudioFilter> filter = MakeFilter(type);
+    AddFilter(filter, index);
+    return filter;
+}
+
+EngineFilterBase* AudioSourceController::AddEngineFilter(EngineFilterType type)
+{
+    if (std::size_t(type) >= engineFilters_.size())
+        return nullptr;
+    auto& filter = engineFilters_[std::size_t(type)];
+    if (!filter) {
+        filter = MakeEngineFilter(type);
+        filter->SetFilter(source_);
+    }
+    return filter.get();
+}
+
 void AudioSourceController::RemoveFilter(const std::shared_ptr<engine::SoundFilter>& filter)
 {
     std::erase(filters_, filter);
@@ -100,12 +120,15 @@ void AudioSourceController::RemoveFilter(const std::shared_ptr<engine::SoundFilt
 
 void AudioSourceController::UpdateFilters(float seconds)
 {
-    const bool silent = ScriptableVolume == 0 || finalVolume_ == 0;
+    const bool bypass = BypassFilters();
     for (const auto& filter : filters_)
         if (auto* own = dynamic_cast<IAudioFilter*>(filter.get())) {
-            own->Bypass = silent;
+            own->Bypass = bypass;
             own->UpdateVariables(seconds);
         }
+    for (const auto& filter : engineFilters_)
+        if (filter)
+            filter->UpdateValues();
 }
 
 // --- Values of the world

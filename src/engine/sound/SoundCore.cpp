@@ -18,6 +18,13 @@ float Cubic(float a, float b, float c, float d, float t)
     return b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 }
 
+void Run(const SoundFilters& filters, float* stereo, int frames)
+{
+    for (const auto& filter : filters)
+        if (filter->enabled)
+            filter->Process(stereo, frames);
+}
+
 /// Many dogs at once are louder than a speaker can be. Bending the peaks is heard less than cutting them off.
 float Soften(float sample)
 {
@@ -83,6 +90,9 @@ void SoundCore::Obey(const SoundCommand& command)
         case Type::Pause:
             pausing_ = command.number != 0;
             running_.To(pausing_ ? 0.0f : 1.0f);
+            return;
+        case Type::Width:
+            width_.To(command.left);
             return;
         default:
             break;
@@ -180,6 +190,16 @@ void SoundCore::Render(float* stereo, int frames)
     }
 }
 
+void SoundCore::Narrow(float* stereo, int frames)
+{
+    for (int i = 0; i < frames; ++i) {
+        const float middle = (stereo[2 * i] + stereo[2 * i + 1]) / 2;
+        const float side = (stereo[2 * i] - middle) * width_.Next();
+        stereo[2 * i] = middle + side;
+        stereo[2 * i + 1] = middle - side;
+    }
+}
+
 void SoundCore::RenderBlock(float* stereo, int frames)
 {
     std::uint64_t at = read_.load(std::memory_order_relaxed);
@@ -206,8 +226,7 @@ void SoundCore::RenderBlock(float* stereo, int frames)
         }
         group.lowPass.Process(group.mix.data(), frames);
         if (group.filters)
-            for (const auto& filter : *group.filters)
-                filter->Process(group.mix.data(), frames);
+            Run(*group.filters, group.mix.data(), frames);
         float* out = g == 0 ? stereo : groups_[group.parent].mix.data();
         if (g == 0)
             std::fill_n(out, 2 * frames, 0.0f);
@@ -217,6 +236,10 @@ void SoundCore::RenderBlock(float* stereo, int frames)
             out[2 * i + 1] += group.mix[2 * i + 1] * volume;
         }
     }
+    if (!stereo)
+        width_.Skip(frames);
+    else if (width_.value != 1 || width_.left > 0)
+        Narrow(stereo, frames);
     for (int i = 0; i < 2 * frames && stereo; ++i)
         stereo[i] = Soften(stereo[i]);
     now_ += frames;
@@ -296,8 +319,7 @@ void SoundCore::MixVoice(Voice& voice, int begin, int end, int frames)
 
     voice.lowPass.Process(out, frames);
     if (voice.now.filters)
-        for (const auto& filter : *voice.now.filters)
-            filter->Process(out, frames);
+        Run(*voice.now.filters, out, frames);
     float* mix = groups_[voice.now.group].mix.data();
     for (int i = 0; i < 2 * frames; ++i)
         mix[i] += out[i];

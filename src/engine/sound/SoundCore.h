@@ -32,7 +32,8 @@ struct SoundCommand {
         GroupVolume,
         GroupLowPass,
         GroupFilters,
-        Pause
+        Pause,
+        Width
     };
 
     Type type{};
@@ -116,6 +117,7 @@ private:
 
     void Obey(const SoundCommand& command);
     void RenderBlock(float* stereo, int frames);
+    void Narrow(float* stereo, int frames);
     void RenderVoice(int slot, int frames, bool isHeard);
     /// Adds what it plays between `begin` and `end` of this block to its group.
     void MixVoice(Voice& voice, int begin, int end, int frames);
@@ -134,6 +136,7 @@ private:
     std::vector<Group> groups_;
     int groupCount_ = 1;
     Glide running_;  ///< 0 while paused
+    Glide width_;    ///< of the stereo picture; 0 is mono
     bool frozen_ = false, pausing_ = false;
     std::array<float, kBlock> pause_{};
     std::array<float, 2 * kBlock> scratch_{};

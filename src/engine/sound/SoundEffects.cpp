@@ -17,6 +17,12 @@ float Level(float millibels)
     return millibels <= -10000 ? 0 : std::pow(10.0f, millibels / 2000);
 }
 
+/// How much of the way to a new sample a filter that ends at this frequency goes.
+float Share(float hertz)
+{
+    return 1 - std::exp(-2 * kPi * std::clamp(hertz, 0.0f, kRate / 2) / kRate);
+}
+
 /// Numbers this small would make the processor crawl.
 float Awake(float value)
 {
@@ -122,7 +128,9 @@ void ReverbFilter::Process(float* stereo, int frames)
 
     const float plain = Level(dryLevel), all = Level(room);
     const float early = all * Level(reflections), late = all * Level(reverb) / kCombs;
-    const float dull = 1 - std::clamp(Level(roomHF) * decayHFRatio.load() / 2 + 0.5f, 0.05f, 1.0f);
+    const float dull = 1 - std::clamp(decayHFRatio.load() / 2 + 0.5f, 0.05f, 1.0f);
+    const float bass = Level(roomLF), treble = Level(roomHF);
+    const float belowBass = Share(lfReference), belowTreble = Share(hfReference);
     const float smear = 0.7f * std::clamp(diffusion.load() / 100, 0.0f, 1.0f);
     const float size = 0.6f + 0.4f * std::clamp(density.load() / 100, 0.0f, 1.0f);
     const float seconds = std::clamp(decayTime.load(), 0.1f, 20.0f);
@@ -134,7 +142,14 @@ void ReverbFilter::Process(float* stereo, int frames)
 
     for (int i = 0; i < frames; ++i) {
         const float in[2] = {stereo[2 * i], stereo[2 * i + 1]};
-        past_.Write(in[0], in[1]);
+        float colored[2];
+        for (std::size_t side = 0; side < 2; ++side) {
+            auto& [low, notHigh] = tones_[side];
+            low = Awake(low + (in[side] - low) * belowBass);
+            notHigh = Awake(notHigh + (in[side] - notHigh) * belowTreble);
+            colored[side] = low * bass + (notHigh - low) + (in[side] - notHigh) * treble;
+        }
+        past_.Write(colored[0], colored[1]);
         for (int side = 0; side < 2; ++side) {
             const float fed = past_.Read(second, side);
             float sum = 0;

@@ -9,15 +9,16 @@
 namespace engine {
 
 /// Cuts off one end of the spectrum, and lifts the edge by the resonance.
-class PassFilter final : public SoundFilter {
+class PassFilter : public SoundFilter {
 public:
-    enum class Kind { Low, High };
-    explicit PassFilter(Kind kind) : kind_(kind) {}
-
     std::atomic<float> frequency = 1000;  ///< hertz
     std::atomic<float> resonance = 1;     ///< Q
 
     void Process(float* stereo, int frames) override;
+
+protected:
+    enum class Kind { Low, High };
+    explicit PassFilter(Kind kind) : kind_(kind) {}
 
 private:
     const Kind kind_;
@@ -25,6 +26,16 @@ private:
         float band = 0, low = 0;
     };
     std::array<State, 2> states_;
+};
+
+class LowPassFilter final : public PassFilter {
+public:
+    LowPassFilter() : PassFilter(Kind::Low) {}
+};
+
+class HighPassFilter final : public PassFilter {
+public:
+    HighPassFilter() : PassFilter(Kind::High) {}
 };
 
 /// A ring of past samples, left and right by turns. Its memory is taken when it is made.
@@ -82,7 +93,9 @@ public:
 /// A room. Levels are in hundredths of a decibel (-10000 is silence), times in seconds, the rest in percent.
 class ReverbFilter final : public SoundFilter {
 public:
-    std::atomic<float> dryLevel = 0, room = -10000, roomHF = 0;
+    std::atomic<float> dryLevel = 0, room = -10000;
+    std::atomic<float> roomHF = 0, roomLF = 0;  ///< of what lies above and below these, in hertz
+    std::atomic<float> hfReference = 5000, lfReference = 250;
     std::atomic<float> decayTime = 1, decayHFRatio = 0.5f;
     std::atomic<float> reflections = -10000, reflectDelay = 0.02f;
     std::atomic<float> reverb = 0, reverbDelay = 0.04f;
@@ -94,6 +107,10 @@ private:
     static constexpr int kCombs = 6, kAllpasses = 2;
 
     DelayLine past_{0.5f};
+    struct Tone {
+        float low = 0, notHigh = 0;
+    };
+    std::array<Tone, 2> tones_;
     std::array<DelayLine, kCombs> combs_{DelayLine(0.1f), DelayLine(0.1f), DelayLine(0.1f),
                                          DelayLine(0.1f), DelayLine(0.1f), DelayLine(0.1f)};
     std::array<std::array<float, 2>, kCombs> soft_{};

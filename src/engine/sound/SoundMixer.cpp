@@ -72,7 +72,7 @@ void SoundMixer::Update(double seconds)
     game.FreeEnded();
     if (game.wantsDevice && game.device.TakeChange()) {
         OpenDevice();
-        onDeviceChanged.Raise();
+        onDeviceChanged.Raise(true);
     }
 }
 
@@ -214,6 +214,19 @@ void SoundMixer::SetPaused(bool paused)
 bool SoundMixer::IsPaused() const
 {
     return game_->paused;
+}
+
+void SoundMixer::SetSpeakers(SpeakerMode mode)
+{
+    if (std::exchange(game_->speakers, mode) == mode)
+        return;
+    game_->Send({.type = Type::Width, .left = mode == SpeakerMode::Mono ? 0.0f : 1.0f});
+    onDeviceChanged.Raise(false);
+}
+
+SpeakerMode SoundMixer::Speakers() const
+{
+    return game_->speakers;
 }
 
 // --- Recording

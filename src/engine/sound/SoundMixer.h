@@ -106,6 +106,9 @@ private:
     std::uint32_t play_ = 0;
 };
 
+/// What the sound is made for. Beyond two speakers it stays stereo.
+enum class SpeakerMode { Mono = 1, Stereo, Quad, Surround, FivePointOne, SevenPointOne, ProLogic };
+
 /// Mixes everything that is heard, with a clock that is exact to the sample. The game thread gives orders; the device's
 /// thread, or `Update` when there is no device, carries them out.
 class SoundMixer {
@@ -158,8 +161,12 @@ public:
     void SetPaused(bool paused);
     bool IsPaused() const;
 
-    /// Called by `Update` after the speaker has changed (headphones pulled out).
-    Event<> onDeviceChanged;
+    /// Mono plays both sides together on each: for a single speaker, or a single ear.
+    void SetSpeakers(SpeakerMode mode);
+    SpeakerMode Speakers() const;
+
+    /// With true, called by `Update`, after the speaker has changed (headphones pulled out); with false after its mode.
+    Event<bool> onDeviceChanged;
 
 private:
     friend class SoundSource;

@@ -74,6 +74,7 @@ struct SoundMixer::Game {
     std::deque<std::pair<std::uint64_t, detail::FilterList>> retired;
     std::uint32_t lastPlay = 0;
     bool paused = false, wantsDevice = false;
+    SpeakerMode speakers = SpeakerMode::Stereo;
     double owed = 0;  ///< samples that time without a device has not yet made up
     std::vector<float>* record = nullptr;
     std::vector<float> unheard;
