@@ -60,6 +60,11 @@ bool AudioEvent::IsPlaying() const
     return run_ && run_->IsPlaying();
 }
 
+bool AudioEvent::Hibernating() const
+{
+    return run_ && run_->Hibernating();
+}
+
 bool AudioEvent::IsFadingOut() const
 {
     return IsPlaying() &&

@@ -43,6 +43,8 @@ public:
     void SeekTo(float seconds);
 
     bool IsPlaying() const;
+    /// A scatter or rapid fire that is too far from the listener to go on.
+    bool Hibernating() const;
     bool IsFadingOut() const;
     bool IsPlayingAndNotAllFadingOut() const;
     bool IsPlayingAndNotAnyFadingOut() const { return IsPlaying() && !PlayingControllers().empty() && !IsFadingOut(); }

@@ -34,6 +34,7 @@ public:
     void Stop(const AudioEvent::StopSettings& settings);
     void Pause();
     void Resume();
+    bool Hibernating() const { return hibernates_; }
     bool IsPlaying() const;
 
     void AddVolume(std::shared_ptr<const IAudioVolume> volume, bool addToExisting);

@@ -6,6 +6,7 @@
 #include "audio/assets/AudioLayerContainer.h"
 #include "audio/assets/AudioPicker.h"
 #include "audio/assets/AudioRandomContainer.h"
+#include "audio/voices/AudioListenerController.h"
 #include "engine/json/Json.h"
 #include "engine/objects/World.h"
 
@@ -169,6 +170,22 @@ TEST_F(Containers, ScatteredSoundsComeOneByOneAndOutliveTheField)
     Advance(0.2);
     EXPECT_EQ(Heard(), 0);
     EXPECT_TRUE(AudioManager::Instance()->Set(AudioUpdateType::LateUpdate).Members().empty());
+}
+
+TEST_F(Containers, ScatteredSoundsRestWhileTheListenerIsFarAway)
+{
+    const auto scatter = Random<AudioScatterContainer>(2, 0.3);
+    scatter->MinInterval = scatter->MaxInterval = 0.1f;
+    scatter->HibernationDistance = 10;
+    engine::SceneObject& center = runtime.world.Create("center");
+    const AudioEvent event = AudioPlayHelper::CreateEventAndPlay(scatter.get(), {.follow = &center});
+    for (const float distance : {0.0f, 20.0f, 5.0f}) {
+        SCOPED_TRACE(distance);
+        AudioManager::Instance()->ListenerController().Object().SetPosition({distance, 0, 0});
+        Advance(1.5);
+        EXPECT_EQ(event.Hibernating(), distance > 10);
+        EXPECT_EQ(event.PlayingControllers().empty(), distance > 10);
+    }
 }
 
 TEST_F(Containers, OfTwoEqualNamesTheFirstStays)

@@ -31,6 +31,9 @@ public:
     AudioSourceController* First() const { return voices_.empty() ? nullptr : voices_.front().Get(); }
     const std::vector<VoiceRef>& Voices() const { return voices_; }
     const std::vector<std::shared_ptr<AudioAsset>>& Layers() const { return layers_; }
+    const std::shared_ptr<AudioAsset>& StingerToPlay() const { return stinger_; }
+    /// Null once it has ended.
+    AudioSourceController* SourceStinger() const { return stinger_ ? First() : nullptr; }
     double GetTimeElapsed() const;  ///< seconds into the first clip
 
 private:

@@ -29,6 +29,7 @@ void MusicSection::Describe(engine::Fields& f)
     f("_goTo", GoTo)("_ReturnToPreviousSection", ReturnToPreviousSection)("_transitionTime", TransitionTime);
     f("_prevSectionBehaviour", PreviousTrackTransitionBehaviour)("_isSongEnding", IsSongEnding);
     f("_isSongIntro", IsSongIntro)("_keepPlayingWhenLooping", KeepPlayingWhenLooping);
+    f("_transitionPointBar", TransitionPointBar)("_transitionPointBeat", TransitionPointBeat);
     f("_transitionPoints", TransitionPoints, engine::Fields::Replace);
     f("_bank", bank_)("_sectionAssets", layers_, engine::Fields::Replace);
 }

@@ -45,6 +45,7 @@ public:
     bool IsSongEnding = false;  ///< comes on the next beat, also when another change is under way
     bool IsSongIntro = false;
     bool KeepPlayingWhenLooping = false;
+    int TransitionPointBar = 0, TransitionPointBeat = 0;  ///< notes of the composer: nothing follows them, nor `Bars`
     std::vector<TransitionPoint> TransitionPoints;
     std::vector<std::shared_ptr<AudioAsset>> SectionAssets;  ///< played together
 

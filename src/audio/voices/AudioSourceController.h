@@ -75,7 +75,13 @@ public:
     double PlayedDSPTime() const { return playedDSPTime_; }
     /// When it began, or is to begin.
     double StartDSPTime() const { return scheduledStart_ > 0 ? scheduledStart_ : playedDSPTime_; }
+    /// 0: it doesn't wait; below 0: a pause holds the start, which was so many seconds away.
+    double ScheduledStartDSPTime() const { return scheduledStart_; }
     double ScheduledEndDSPTime() const { return scheduledEnd_; }
+    float FadeTimer() const { return fadeTimer_; }  ///< seconds left; below 0 while it fades in
+    float TargetFadeInTime() const { return fadeInTime_; }
+    float TargetFadeOutTime() const { return fadeOutTime_; }
+    const engine::Tracked* Owner() const { return owner_.Get(); }
     float FinalVolume() const { return finalVolume_; }
     float AttenuationVol() const { return attenuationVol_; }
     float FadeVol() const { return fadeVol_; }
@@ -85,6 +91,7 @@ public:
     float Pitch() const { return pitch_; }
     float Pan() const { return pan_; }
     float SpatialBlend() const { return spatialBlend_; }
+    float Spread() const { return spread_; }
 
     // -- what callers may turn
 
@@ -132,6 +139,10 @@ public:
     std::string XProviderIdentifier() const override;
     bool GetX(XAxisType type, float& x) override;
     bool GetRTPCValue(YAxisType type, float& value);
+    void SetXProvider(IAudioRTPCXProvider* provider) { xProvider_ = provider; }
+    /// Whether the cue's curves are followed.
+    bool RTPC() const { return rtpc_; }
+    void SetRTPC(bool on) { rtpc_ = on; }
 
     // -- for the audio engine
 
