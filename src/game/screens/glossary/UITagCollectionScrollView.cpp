@@ -73,13 +73,15 @@ void UITagCollectionScrollView::OnEnable()
 Task<void> UITagCollectionScrollView::UpdateVisuals()
 {
     PreloadAssets();
-    while (built_ < lines_.size()) {
+    while (true) {
+        co_await engine::NextFrame();  // the page itself takes one
+        if (built_ >= lines_.size())
+            co_return;
         const Line& line = lines_[built_++];
         if (line.rarity)
             AddTitle(line);
         else
             AddRow(line);
-        co_await engine::NextFrame();
     }
 }
 
