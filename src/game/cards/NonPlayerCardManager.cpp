@@ -19,6 +19,7 @@
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/CardEvents.h"
+#include "game/catalogue/DeckAsset.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/interface/InputManager.h"
@@ -531,7 +532,10 @@ void NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)
     MoveCardTo(
         *card, DeckRevealPositionClose() - Vector3{10, 20, 0},
         [self = Ref(this)](Card& arrived) {
-            if (PlayerCardsHand* hand = PlayerHand())
+            // It can have left the deck on another way meanwhile.
+            PlayerCardsHand* hand = PlayerHand();
+            const auto isIt = [&](const CardDataPtr& other) { return other->ExactlyEquals(*arrived.Data()); };
+            if (hand && hand->BaseDeckAsset && std::ranges::any_of(hand->BaseDeckAsset->Cards().Items(), isIt))
                 hand->RemoveCardFromPlay(arrived.Data());
             if (self)
                 self->DestroyTemporaryCard(&arrived);

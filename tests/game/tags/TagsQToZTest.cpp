@@ -238,7 +238,8 @@ TEST_F(TagsQToZ, TheSmallestMovesToTheFarm)
     DogTag& tag = Hold("TheFarm");
     const std::size_t cards = player().Deck().size();
     const CardDataPtr smallest = Selection<CardDataPtr>(player().Deck()).Dogs().SmallestFirst()[0];
-    Shuffle();
+    GameEvents::OnPlayerDeckShuffle();
+    GameEvents::OnPlayerDeckShuffle();  // while it is on its way
     Sell(tag);
     match.Advance(2);
     EXPECT_EQ(player().Deck().size(), cards - 1);
