@@ -30,6 +30,8 @@ public:
     std::array<Ref<Selectable>, 4> neighbours;  ///< by `MoveDirection`; for explicit navigation
 
     bool IsInteractable() const;
+    /// Whatever the groups around it say.
+    bool IsInteractableItself() const { return interactable_; }
     void SetInteractable(bool interactable);
     State CurrentState() const;
 

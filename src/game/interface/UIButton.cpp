@@ -52,6 +52,8 @@ void UIButton::DoStateTransition(State state, bool)
         return;
     if (lockedState_ != ButtonState::Normal)
         state = State(lockedState_);
+    else if (state == State::Disabled && IsInteractableItself())
+        return;  // its whole panel is going or asleep: that says nothing about the button
     switch (state) {
         case State::Normal:
         case State::Selected:

@@ -40,6 +40,13 @@ TEST_F(Buttons, ShowWhatTheFingerDoes)
     EXPECT_EQ(button.backgroundImage->sprite, button.disabledState.plate);
 
     button.LockToState(UIButton::ButtonState::Normal);
+    auto& panel = screen.Add<engine::CanvasGroup>();
+    panel.interactable = false;
+    Tap({300, 200});
+    EXPECT_EQ(clicks, 2);
+    EXPECT_EQ(button.backgroundImage->sprite, button.normalState.plate) << "a panel that fades out must not turn grey";
+    panel.interactable = true;
+
     button.SetInteractable(false);
     Tap({300, 200});
     EXPECT_EQ(clicks, 2);
