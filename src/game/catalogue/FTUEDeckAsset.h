@@ -12,7 +12,8 @@ public:
 
     void Initialise() override
     {
-        loaded_ = GameEvents::PlayerDeckLoaded.AddListener([this](const DeckAssetPtr& deck) { OnPlayerDeckLoaded(deck); });
+        loaded_ =
+            GameEvents::PlayerDeckLoaded.AddListener([this](const DeckAssetPtr& deck) { OnPlayerDeckLoaded(deck); });
     }
     ~FTUEDeckAsset() override { loaded_.End(); }
 

@@ -24,7 +24,7 @@ public:
     float lifetime = 4;                ///< seconds after it was taken or played
     bool killWhenNotEmitting = false;  ///< over as soon as no particle is left
     bool followPosition = true, followRotation = true;
-    bool useGlobalScale = true;  ///< shown at half its size
+    bool useGlobalScale = true;          ///< shown at half its size
     bool addAsExistingInstance = false;  ///< it stands in a scene, and joins the pool of its id
 
     std::string id;  ///< of its pool

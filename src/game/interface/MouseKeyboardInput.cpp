@@ -51,8 +51,8 @@ MouseKeyboardInput::MouseKeyboardInput()
 
 bool MouseKeyboardInput::AnyButtonDown() const
 {
-    return TheDevices().AnyKeyHeld() || TheDevices().Held(MouseButton::Left) ||
-           TheDevices().Held(MouseButton::Right) || TheDevices().Held(MouseButton::Middle);
+    return TheDevices().AnyKeyHeld() || TheDevices().Held(MouseButton::Left) || TheDevices().Held(MouseButton::Right) ||
+           TheDevices().Held(MouseButton::Middle);
 }
 
 bool MouseKeyboardInput::ClickIsDown() const

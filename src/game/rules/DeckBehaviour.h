@@ -17,8 +17,8 @@ class Player;
 /// The rule that a run with this deck plays by. The record of the run makes it anew for each match, new or continued.
 ///
 /// Each stands in a file of its own in `decks`, and says what it reacts to in `OnGameContinue`. What it listens to and
-/// holds ends with the match; what it writes into `RunRules` is forgotten there as well. `Describe` lists what it has to
-/// know again in a continued run.
+/// holds ends with the match; what it writes into `RunRules` is forgotten there as well. `Describe` lists what it has
+/// to know again in a continued run.
 class DeckBehaviour : public Component, public Tamsel::FileManager::IFile {
 public:
     DeckAssetPtr deck;          ///< that of the run

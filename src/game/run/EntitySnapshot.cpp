@@ -51,8 +51,8 @@ std::vector<EntitySnapshot> EntitySnapshot::OfYard()
     for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities()) {
         const auto* item = dynamic_cast<const NonDogEntity*>(entity.Get());
         // A challenge has no body; the run remembers it apart.
-        const bool isThere = entity && !entity->IsDestroyed() && !(item && item->Triggered) &&
-                             !dynamic_cast<const Challenge*>(item);
+        const bool isThere =
+            entity && !entity->IsDestroyed() && !(item && item->Triggered) && !dynamic_cast<const Challenge*>(item);
         yard.push_back(isThere ? EntitySnapshot(*entity) : EntitySnapshot());
     }
     if (const NonPlayerCardManager* mover = NonPlayerCardManager::Instance())

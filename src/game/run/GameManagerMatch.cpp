@@ -262,9 +262,9 @@ Task<void> GameManager::DestroyRigidbodiesOneByOne()
                 impact->Trigger(kSeconds);
             const MergeManager* merges = MergeManager::Instance();
             if (merges && merges->MergeStarAnimator)
-                stars.emplace_back(&World::Current().Spawn(
-                    *merges->MergeStarAnimator, &Object(),
-                    [&](SceneObject& star) { star.SetPosition(body->Object().Position()); }));
+                stars.emplace_back(
+                    &World::Current().Spawn(*merges->MergeStarAnimator, &Object(),
+                                            [&](SceneObject& star) { star.SetPosition(body->Object().Position()); }));
             body->Object().Destroy();
         }
         co_await GameEvents::GameplayMilliseconds(kSeconds * 1000);

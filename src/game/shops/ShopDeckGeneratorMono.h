@@ -11,8 +11,8 @@ namespace Scrumble {
 class DeckAsset;
 using DeckAssetPtr = std::shared_ptr<DeckAsset>;
 
-/// For trying out the odds of the pet shop: fills a deck for each of its tiers with as many cards of each size as can be
-/// expected there.
+/// For trying out the odds of the pet shop: fills a deck for each of its tiers with as many cards of each size as can
+/// be expected there.
 class ShopDeckGeneratorMono final : public engine::Component {
 public:
     DeckAssetPtr rankCards;  ///< one of each size, from Ace to King

@@ -4,8 +4,8 @@
 #include "game/shops/CardShop.h"
 #include "game/shops/DeckPeekManager.h"
 #include "game/shops/DisciplinePopup.h"
-#include "game/shops/RewardPopup.h"
 #include "game/shops/DogWash.h"
+#include "game/shops/RewardPopup.h"
 
 namespace Scrumble {
 

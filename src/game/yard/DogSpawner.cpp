@@ -71,11 +71,7 @@ Dog* DogSpawner::PromoteYardDog(Dog* dog, int dogSize)
     const Vector3 position = dog->Object().Position();
     dog->Object().Destroy();
     auto* promoted = dynamic_cast<Dog*>(Spawning::SpawnEntity(record, position));
-    try {
-        GameEvents::OnDogPromoted(promoted);
-    } catch (...) {
-        Tamsel::ReportingExtensions::LogCurrentException("DogSpawner.PromoteYardDog");
-    }
+    Tamsel::Attempt("DogSpawner.PromoteYardDog", [&] { GameEvents::OnDogPromoted(promoted); });
     return promoted;
 }
 

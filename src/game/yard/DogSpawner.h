@@ -35,7 +35,8 @@ public:
     YardEntity* SpawnDogNoCard(const CardDataPtr& data, Vector3 position, bool usingPack = false);
     YardEntity* SpawnDog(Card& card, Vector3 position, bool usingPack = false);
     /// The body alone, thrown as the finger moves.
-    YardEntity* SpawnEntity(Template& source, Vector3 position, Quaternion rotation = {}, SceneObject* parent = nullptr);
+    YardEntity* SpawnEntity(Template& source, Vector3 position, Quaternion rotation = {},
+                            SceneObject* parent = nullptr);
     /// To another size, 0 is the next one. Null for a King, and for a size that there isn't.
     Dog* PromoteYardDog(Dog* dog, int dogSize = 0);
 

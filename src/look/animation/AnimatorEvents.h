@@ -91,8 +91,7 @@ namespace Effects {
 
 /// With its value as text. Text that isn't of the type throws `std::invalid_argument`.
 struct AnimationEvent final : Utility::IEventTriggerOf<IAnimatorRef*> {
-    AnimationEvent(std::string id = {}, std::string value = {},
-                            AnimationEventType type = AnimationEventType::Continue)
+    AnimationEvent(std::string id = {}, std::string value = {}, AnimationEventType type = AnimationEventType::Continue)
         : type(type), id(std::move(id)), value(std::move(value))
     {
     }
@@ -149,7 +148,7 @@ class AnimationExtender final : public engine::Component {
 public:
     std::vector<std::string> whitelist, blacklist;
     std::vector<std::string> pauseGameOnAnimations;  ///< no animation pauses the game here
-    bool ForceAnimation = false;  ///< everything passes
+    bool ForceAnimation = false;                     ///< everything passes
 
     bool AllowAnimation(std::string_view id) const { return AllowAnimation(engine::Animator::Hash(id)); }
     bool AllowAnimation(int id) const;

@@ -122,8 +122,8 @@ TEST_F(TagShopTest, ARunWithFiveTagsIsTheSameHoweverOftenItIsContinued)
         for (const CardDataPtr& card : player().Deck())
             cards.push_back(card->Image() + fmt::format("{}", fmt::join(card->Behaviours(), ",")));
         std::ranges::sort(cards);
-        return fmt::format("${}, {} cards a hand, {}; {}", player().Money(), hand().handSize,
-                           fmt::join(Held(), " + "), fmt::join(cards, " "));
+        return fmt::format("${}, {} cards a hand, {}; {}", player().Money(), hand().handSize, fmt::join(Held(), " + "),
+                           fmt::join(cards, " "));
     };
     Continue();
     const std::string first = look();

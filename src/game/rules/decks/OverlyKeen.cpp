@@ -26,7 +26,8 @@ private:
     void BeforeSpawn(Spawning::PreSpawnEvent& event)
     {
         if (!event.Promotion && IsDog(event.CardData.get()) && HasEither(*event.CardData))
-            event.CardData->AddBehaviour(std::vector<std::string>{Constants::Traits::Friendly, Constants::Traits::Crated});
+            event.CardData->AddBehaviour(
+                std::vector<std::string>{Constants::Traits::Friendly, Constants::Traits::Crated});
     }
     void OnMerge(MergeEventPtr merge) { Complete(merge->ResultingDog()); }
     void OnDogPromoted(Ref<Dog> dog) { Complete(dog.Get()); }

@@ -45,7 +45,8 @@ private:
         hand.ClearDraw();
         // What the player holds stays in the run until it is played.
         std::erase_if(deck->Cards().Items(), [&](const CardDataPtr& card) {
-            return std::ranges::none_of(hand.cardsInHand, [&](const auto& held) { return held && held->Data() == card; });
+            return std::ranges::none_of(hand.cardsInHand,
+                                        [&](const auto& held) { return held && held->Data() == card; });
         });
         DogIndex = std::min(DogIndex + 1, kLast);
         for (int i = 0; i < PedigreeHandSize; ++i)
