@@ -10,6 +10,7 @@
 #include "engine/interface/EventSystem.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/text/Compose.h"
 #include "foundation/chance/Identifier.h"
 #include "foundation/helpers/LowerCase.h"
 #include "game/cards/Card.h"
@@ -23,6 +24,7 @@
 #include "game/catalogue/DeckAsset.h"
 #include "game/common/Locator.h"
 #include "game/common/Settings.h"
+#include "game/common/SharedVariables.h"
 #include "game/common/ShopType.h"
 #include "game/interface/Build.h"
 #include "game/run/GameManager.h"
@@ -208,7 +210,7 @@ std::vector<std::string> DebugMenu::FindTags(std::string text)
             text.erase(at, 3);
     text.erase(0, text.find_first_not_of(" \t\r\n"));
     text.erase(text.find_last_not_of(" \t\r\n") + 1);
-    text = Tamsel::LowerCase(text);
+    text = Tamsel::LowerCase(engine::Compose(text));
     std::vector<std::string> found;
     for (const DogTag* tag : Constants::GetAllOfType<DogTag>())
         if (Tamsel::LowerCase(tag->ID()).find(text) != std::string::npos)
@@ -225,6 +227,7 @@ void DebugMenu::OnSearch()
 void DebugMenu::OnTagSelectionChange(const std::string& id)
 {
     lastTag_ = id;
+    SharedVariables::Text("DebugTagForceIntoShop") = id;
     RunOrLog("AddTag", id);
 }
 

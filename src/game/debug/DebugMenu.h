@@ -52,6 +52,12 @@ private:
     int logHook_ = 0;
 };
 
+/// Takes clicks, and leaves it at that.
+class DebugTagSelector final : public Component, public engine::IPointerClick {
+public:
+    void OnPointerClick(engine::PointerEvent&) override {}
+};
+
 /// A small button at the lower left, which opens the menu.
 void AddDebugMenu(SceneObject& frame);
 

@@ -2,6 +2,7 @@
 
 #include "engine/interface/Canvas.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/particles/ParticleSystem.h"
 #include "game/common/GameEvents.h"
 #include "game/interface/HighlightedPanel.h"
 #include "game/run/GameManager.h"
@@ -45,6 +46,8 @@ void BoardPeekButton::EnablePeek()
     if (peeking_ || !GameManager::Instance())
         return;
     peeking_ = true;
+    if (dropletParticles)
+        dropletParticles->Play();
     GameManager::Instance()->TogglePanels(false);
 }
 

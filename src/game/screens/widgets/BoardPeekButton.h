@@ -5,6 +5,10 @@
 #include "game/Engine.h"
 #include "game/interface/UIPanel.h"
 
+namespace engine {
+class ParticleSystem;
+}
+
 namespace Scrumble {
 
 class Shop;
@@ -12,6 +16,8 @@ class Shop;
 /// The eye: while it is held, everything that is open lets the yard be seen. It is there with shops and their popups.
 class BoardPeekButton final : public Component, public engine::IPointerDown, public engine::IPointerUp {
 public:
+    Ref<engine::ParticleSystem> dropletParticles;  ///< fly when it is pressed; may be missing
+
     void SetShown(bool shown);
     void EnablePeek();
     void DisablePeek();
