@@ -67,6 +67,17 @@ TEST_F(DeckEditTest, ACardThatLeavesDoesNotLookForANewPicture)
     EXPECT_FALSE(card);
 }
 
+TEST_F(DeckEditTest, ACardOnItsWayOutMayHaveLeftAlready)
+{
+    const CardDataPtr record = AddToDeck(3, {});
+    const std::size_t cards = match.player().Deck().size();
+    mover.VisuallyRemoveCardFromDeck(record);
+    match.player().cardHolder->RemoveCardFromPlay(record);
+    match.Advance(2);  // an error in the log fails the test
+    EXPECT_EQ(match.player().Deck().size(), cards - 1);
+    EXPECT_EQ(Shown(), 0);
+}
+
 TEST_F(DeckEditTest, ShowsAChangeOfACardInTheDeck)
 {
     const auto other = CardData::ForDog(2, {"Cool"});

@@ -95,8 +95,9 @@ Task<void> TraitVisualGroup::LoadTraits(CardDataPtr cardData)
     if (!onlyUseExistingInstances)
         MakeSlots(traits.size());
     else if (traits.size() > traitImages.size())
-        Log::Error(fmt::format("TraitVisual - Too many traits on cardData {} to display! Found {}, can only render {}",
-                               cardData->IDName(), traits.size(), traitImages.size()));
+        Log::Warning(
+            fmt::format("TraitVisual - Too many traits on cardData {} to display! Found {}, can only render {}",
+                        cardData->IDName(), traits.size(), traitImages.size()));
     for (const Ref<engine::Image>& image : traitImages) {
         if (!image)
             continue;
