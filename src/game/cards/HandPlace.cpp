@@ -2,16 +2,29 @@
 
 #include "engine/objects/SceneObject.h"
 #include "engine/tweens/Tween.h"
+#include "game/cards/CardDropZone.h"
+#include "game/cards/TagHand.h"
 #include "game/common/Locator.h"
 #include "game/run/Player.h"
 
 namespace Scrumble {
 
+namespace {
+
+/// A tag of the collar is being dragged: where it can be sold lies over the hand.
+bool IsSelling(const Player& player)
+{
+    const CardDropZone* zone = player.tagHolder ? player.tagHolder->CardDropZone() : nullptr;
+    return zone && zone->Object().IsActive();
+}
+
+}  // namespace
+
 void HandPlace::OnFrame(float)
 {
     constexpr float kWayDown = 600;  // out of a squarish picture too
     const Player* player = Instance().Player();
-    const bool away = player && player->InShop();
+    const bool away = player && (player->InShop() || IsSelling(*player));
     if (away == isAway_)
         return;
     isAway_ = away;

@@ -4,7 +4,7 @@
 
 namespace Scrumble {
 
-/// Where the hand lies. It waits below the screen while a shop uses its place.
+/// Where the hand lies. It waits below the screen while its place is used to buy or sell.
 class HandPlace final : public engine::Component {
     void OnFrame(float seconds) override;
 
