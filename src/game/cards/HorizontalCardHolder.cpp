@@ -283,8 +283,12 @@ void HorizontalCardHolder::RemoveCardFromHand(Card* cardToRemove)
     event.card = Ref<ICardEntity>(cardToRemove);
     event.pile = Pile::Hand;
     GameEvents::Post(std::move(event));
-    SceneObject* slot = cardToRemove->Object().Parent();
-    (slot && slot != &CardParent() ? *slot : cardToRemove->Object()).Destroy();
+    SceneObject* parent = cardToRemove->Object().Parent();
+    SceneObject& slot = parent && parent != &CardParent() ? *parent : cardToRemove->Object();
+    // Cards that come in the same frame take its place.
+    if (auto* element = slot.Get<engine::LayoutElement>())
+        element->ignoreLayout = true;
+    slot.Destroy();
 }
 
 void HorizontalCardHolder::RemoveFromPile(ICardEntity& entity, Pile pile)

@@ -183,3 +183,19 @@ TEST_F(PetShopTest, TagsChangeTheOffers)
     EXPECT_TRUE(dog->HasTrait("Cool") && dog->HasTrait("Digs"));
     EXPECT_TRUE(shop->RandomlyAddBehaviours(std::make_shared<CardData>(1, "", "Bone"))->Behaviours().empty());
 }
+
+TEST_F(PetShopTest, NewStockAppearsWhereTheOldOneLay)
+{
+    match.Advance(1);
+    const auto pictures = [&] {
+        std::vector<float> places;
+        for (const Ref<Card>& card : shop->cardsInHand)
+            places.push_back(card->cardVisual->Object().Position().x);
+        return places;
+    };
+    const std::vector<float> before = pictures();
+    shop->ReRollShop();
+    match.Frame();
+    match.Frame();
+    EXPECT_THAT(pictures(), testing::Pointwise(testing::FloatNear(0.1f), before));
+}
