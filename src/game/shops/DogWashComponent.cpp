@@ -1,5 +1,7 @@
 #include "game/shops/DogWashComponent.h"
 
+#include <algorithm>
+
 #include "audio/AudioPlayHelper.h"
 #include "audio/scene/AudioClickableCanvasElement.h"
 #include "engine/base/Log.h"
@@ -87,7 +89,8 @@ void DogWashSoap::ApplyEffect(Card& recipient)
 void DogWashCut::ApplyEffect(Card& recipient)
 {
     const Player* player = Instance().Player();
-    if (player && player->cardHolder)
+    // A Fostered dog that was still being played when the wash opened has left the run by itself.
+    if (player && player->cardHolder && std::ranges::count(player->Deck(), recipient.Data()) > 0)
         player->cardHolder->RemoveCardFromPlay(recipient.Data());
     PlayApplySound();
     if (recipient.holder)

@@ -6,6 +6,7 @@
 #include "game/TestMatch.h"
 #include "game/cards/Card.h"
 #include "game/cards/DeckVisuals.h"
+#include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/common/ShopType.h"
 #include "game/screens/GameplayPanel.h"
@@ -124,6 +125,7 @@ TEST_F(DogWashTest, ToolsWorkOnTheRunsOwnCards)
     EXPECT_EQ(dogs[0]->Size(), 13);
 
     const std::size_t deck = match.player().Deck().size();
+    match.player().cardHolder->RemoveCardFromPlay(dogs[1]);  // played and Fostered meanwhile; no error in the log
     Work<DogWashCut>(wash);
     EXPECT_EQ(match.player().Deck().size(), deck - 3);
     EXPECT_EQ(wash.playerCardSelection->HandCount(), 0);
