@@ -314,13 +314,12 @@ void MeasureGlossary()
         return WorkDone() - began;
     };
     UIPanel::ShowPanel<GlossaryPanel>();
-    const double opening = frame();
     std::vector<double> building, finished;
-    for (int i = 0; i < 60; ++i)
+    for (int i = 0; i < 120; ++i)
         building.push_back(frame());
+    Figure("glossary_worst_ms", std::ranges::max(building) * 1000, "ms");
     for (int i = 0; i < 120; ++i)
         finished.push_back(frame());
-    Figure("glossary_opening_ms", opening * 1000, "ms");
     Figure("glossary_building_ratio", std::ranges::max(building) / Median(finished), "times a finished page");
 }
 

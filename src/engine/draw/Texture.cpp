@@ -213,9 +213,15 @@ void Texture::Upload(int x, int y, int width, int height, int layer, const std::
 
 unsigned Texture::Handle() const
 {
+    Prepare(height_);
+    return DeviceGeneration() ? handle_ : 0;
+}
+
+bool Texture::Prepare(int mostRows) const
+{
     const int generation = DeviceGeneration();
     if (!generation)
-        return 0;
+        return true;
     ReadFile();
     if (!handle_ || generation_ != generation) {
         const bool isArray = options_.layers > 0;
@@ -240,15 +246,21 @@ unsigned Texture::Handle() const
         generation_ = generation;
         if (!pixels_.empty())
             std::fill(changed_.begin(), changed_.end(), Rows{0, height_});
+        if (mostRows < height_)
+            return false;  // that was enough for one step
     }
     if (pixels_.empty())
-        return handle_;
+        return true;
     bool isChanged = false;
     for (std::size_t layer = 0; layer < changed_.size(); ++layer) {
         Rows& rows = changed_[layer];
         if (rows.top >= rows.bottom)
             continue;
-        Upload(0, rows.top, width_, rows.bottom - rows.top, int(layer), &pixels_[Offset(0, rows.top, int(layer))]);
+        const int count = std::min(rows.bottom - rows.top, mostRows);
+        Upload(0, rows.top, width_, count, int(layer), &pixels_[Offset(0, rows.top, int(layer))]);
+        rows.top += count;
+        if (rows.top < rows.bottom)
+            return false;
         rows = {};
         isChanged = true;
     }
@@ -256,7 +268,7 @@ unsigned Texture::Handle() const
         glGenerateMipmap(options_.layers > 0 ? GL_TEXTURE_2D_ARRAY : GL_TEXTURE_2D);
     if (!options_.keepPixels)
         pixels_ = {};
-    return handle_;
+    return true;
 }
 
 }  // namespace engine

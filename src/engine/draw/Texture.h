@@ -58,6 +58,9 @@ public:
     /// The driver's number for it, after bringing it up to date; 0 without a device.
     unsigned Handle() const;
 
+    /// Hands up to so many rows to the driver. True once it has all: then drawing won't wait for them.
+    bool Prepare(int mostRows) const;
+
     /// What all textures take of the driver's memory, in bytes.
     static std::size_t DriverMemory();
 

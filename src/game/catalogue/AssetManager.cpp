@@ -7,6 +7,7 @@
 #include "engine/base/Time.h"
 #include "engine/base/TypeName.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/Texture.h"
 #include "engine/objects/World.h"
 #include "foundation/helpers/LowerCase.h"
 #include "game/catalogue/CardData.h"
@@ -114,6 +115,19 @@ Task<void> AssetManager::Initialise()
     Tooltips::PreloadTooltipAtlas();
     initialised_ = true;
     Log::Info(fmt::format("AssetManager.EndInitialisation - finished in {:.1f} seconds", engine::Time::Real() - began));
+}
+
+Task<void> AssetManager::PreparePictures(std::vector<std::string> addresses)
+{
+    constexpr int kRows = 512;  // of a page, in each frame
+    std::vector<Task<std::shared_ptr<Sprite>>> loads;
+    for (std::string& address : addresses)
+        loads.push_back(LoadAssetAsync<Sprite>(std::move(address)));
+    for (const auto& load : loads) {
+        const SpritePtr sprite = co_await load;
+        while (sprite && sprite->page && !sprite->page->Prepare(kRows))
+            co_await engine::NextFrame();
+    }
 }
 
 Task<void> AssetManager::PreloadMatch()

@@ -77,6 +77,10 @@ public:
         return found == Cache().end() ? nullptr : found->second.template As<T>();
     }
 
+    /// Gets pictures ready while the game goes on, a little in each frame, so that nobody feels how they are drawn for
+    /// the first time.
+    static Task<void> PreparePictures(std::vector<std::string> addresses);
+
     /// Loads what the whole game needs. Once done, it does nothing any more.
     Task<void> Initialise();
     static bool Initialised() { return instance_ && instance_->initialised_; }

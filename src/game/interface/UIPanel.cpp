@@ -20,6 +20,7 @@ std::map<std::string, Ref<UIPanel>, std::less<>> instances;
 Ref<UIPanel> basePanel;
 /// Asked for, but not there yet: a second tap waits for the same panel.
 std::map<std::string, Task<Ref<UIPanel>>> underWay;
+std::map<std::string, std::vector<std::string>> pictures;  // that panels need at once
 
 }  // namespace
 
@@ -91,12 +92,21 @@ bool UIPanel::GetPanel(std::string_view panelID, UIPanel*& panel)
     return panel != nullptr;
 }
 
+void UIPanel::SetPictures(std::string panelID, std::vector<std::string> addresses)
+{
+    pictures[std::move(panelID)] = std::move(addresses);
+}
+
 Task<Ref<UIPanel>> UIPanel::Create(std::string panelID)
 {
     const auto loading = AssetManager::LoadAssetAsync<Template>("uipanel/" + panelID);
     const std::shared_ptr<Template> source = co_await loading;
     if (!source)
         co_return nullptr;
+    if (const auto needed = pictures.find(panelID); needed != pictures.end()) {
+        const Task<void> preparing = AssetManager::PreparePictures(needed->second);
+        co_await preparing;
+    }
     engine::World& world = engine::World::Current();
     const UIPanel* model = world.Prototype(*source).Get<UIPanel>();
     if (!model || model->Priority() < ActivePanelPriority())

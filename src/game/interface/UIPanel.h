@@ -78,6 +78,9 @@ public:
         return panel;
     }
 
+    /// Pictures that get ready before this panel is made.
+    static void SetPictures(std::string panelID, std::vector<std::string> addresses);
+
     /// Makes a panel from its template without opening it. Null if there is none, or if its priority is below that of
     /// the panel in front.
     template <class T>

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "game/effects/ParticleLooks.h"
+#include "game/interface/UIPanel.h"
 #include "game/screens/CreditsPanel.h"
 #include "game/screens/DeckChoiceScreen.h"
 #include "game/screens/FeedbackPanel.h"
@@ -27,6 +28,7 @@ void RegisterScreens()
     Assets::AddTemplate("uipanel/deckchoicepanel", {}, BuildDeckChoice);
     Assets::AddTemplate("uipanel/settingspanel", {}, BuildSettings);
     Assets::AddTemplate("uipanel/glossarypanel", {}, BuildGlossary);
+    UIPanel::SetPictures("glossarypanel", {"glossary/tab_yellow"});
     Assets::AddTemplate("uipanel/feedbackpanel", {}, BuildFeedback);
     Assets::AddTemplate("uipanel/creditspanel", {}, BuildCredits);
     Assets::AddTemplate("uipanel/unlockpanel", {}, BuildUnlock);

@@ -24,7 +24,7 @@ protected:
     {
         GlossaryPanel::ShowAtPage(page);
         EXPECT_TRUE(match.WaitFor([] { return FrontPanel() == "glossary"; }));
-        match.Advance(1);
+        match.Advance(2);
         return *UIPanel::GetPanel<GlossaryPanel>();
     }
     /// Its place among the pages.

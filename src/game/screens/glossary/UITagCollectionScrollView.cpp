@@ -4,8 +4,10 @@
 
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
+#include "game/catalogue/AssetManager.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/Constants.h"
+#include "game/catalogue/ConstantsTags.h"
 #include "game/common/Locator.h"
 #include "game/interface/Build.h"
 #include "game/interface/InputManager.h"
@@ -77,6 +79,19 @@ Task<void> UITagCollectionScrollView::UpdateVisuals()
         co_await engine::NextFrame();  // the page itself takes one
         if (built_ >= lines_.size())
             co_return;
+        const std::size_t next = built_;
+        std::vector<std::string> pictures;
+        for (const Ref<DogTag>& tag : lines_[next].tags) {
+            const bool isOpen = tag->IsUnlocked();
+            pictures.push_back(isOpen ? tag->RarityShapeAddress()
+                                      : Constants::Tags::RarityShapeAddressLocked(tag->Rarity()));
+            if (isOpen)
+                pictures.push_back(tag->IconAddress());
+        }
+        const Task<void> preparing = AssetManager::PreparePictures(std::move(pictures));
+        co_await preparing;
+        if (built_ != next)
+            continue;  // the page was left and opened again meanwhile
         const Line& line = lines_[built_++];
         if (line.rarity)
             AddTitle(line);
