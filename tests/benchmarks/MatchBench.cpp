@@ -313,11 +313,20 @@ void MeasureGlossary()
         game.Engine().Frame(1.0 / 60);
         return WorkDone() - began;
     };
-    UIPanel::ShowPanel<GlossaryPanel>();
     std::vector<double> building, finished;
-    for (int i = 0; i < 120; ++i)
-        building.push_back(frame());
-    Figure("glossary_worst_ms", std::ranges::max(building) * 1000, "ms");
+    const auto build = [&] {
+        UIPanel::ShowPanel<GlossaryPanel>();
+        building.clear();
+        for (int i = 0; i < 120; ++i)
+            building.push_back(frame());
+    };
+    // The first time the driver still makes its programs, which a renderer without a graphics chip does slowly.
+    build();
+    Figure("glossary_first_worst_ms", std::ranges::max(building) * 1000, "ms");
+    UIPanel::ExitActivePanel();
+    UIPanel::GetPanel<GlossaryPanel>()->Object().Destroy();
+    frame();
+    build();
     for (int i = 0; i < 120; ++i)
         finished.push_back(frame());
     Figure("glossary_building_ratio", std::ranges::max(building) / Median(finished), "times a finished page");
