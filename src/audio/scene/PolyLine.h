@@ -53,4 +53,7 @@ private:
     std::vector<int> segments_;  ///< of each follower; -1: not placed yet
 };
 
+/// There are no curved lines to follow yet.
+class SplineFollower final : public engine::Component {};
+
 }  // namespace Sonwick

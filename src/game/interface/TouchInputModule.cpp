@@ -14,12 +14,6 @@ std::span<const engine::Touch> Touches()
 }
 }  // namespace
 
-engine::Camera* TouchInputModule::Camera() const
-{
-    const InputManager* input = InputManager::Instance();
-    return input ? input->InputCamera() : nullptr;
-}
-
 engine::PointerEvent& TouchInputModule::Record()
 {
     engine::PointerEvent* record = FindPointer(finger_);

@@ -1,18 +1,13 @@
 #pragma once
 
-#include "engine/interface/EventSystem.h"
-#include "foundation/input/IInputScheme.h"
-#include "game/Engine.h"
+#include "game/interface/PointerScheme.h"
 
 namespace Scrumble {
 
 /// The game in the hand of the player: the first finger is the pointer, and the mouse stands in for it. The wheel
 /// scrolls, Escape goes back.
-class TouchInputModule : public engine::PointerModule, public virtual Tamsel::IInputScheme {
+class TouchInputModule : public PointerScheme {
 public:
-    engine::Camera* Camera() const override;
-    void DisableScheme() override { SetEnabled(false); }
-    void EnableScheme() override { SetEnabled(true); }
     void Process() override;
     engine::PointerEvent* PointerData() override { return &Record(); }
     bool AnyButtonDown() const override;

@@ -56,12 +56,6 @@ void ControllerInputModule::OnCreate()
     digiInput_ = std::make_shared<DigiCursorInput>(runtime.devices, runtime.actions);
 }
 
-engine::Camera* ControllerInputModule::Camera() const
-{
-    const InputManager* input = InputManager::Instance();
-    return input ? input->InputCamera() : nullptr;
-}
-
 engine::PointerEvent& ControllerInputModule::Record()
 {
     engine::PointerEvent* record = FindPointer(engine::Devices::kMouseFinger);

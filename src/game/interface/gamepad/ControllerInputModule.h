@@ -3,10 +3,8 @@
 #include <memory>
 #include <string_view>
 
-#include "engine/interface/EventSystem.h"
-#include "foundation/input/IInputScheme.h"
-#include "game/Engine.h"
 #include "game/interface/InputEvents.h"
+#include "game/interface/PointerScheme.h"
 
 namespace Scrumble {
 
@@ -15,11 +13,8 @@ class DigiCursorInput;
 
 /// The game with a gamepad. Its cursor points at whatever a finger can touch; one press picks a card up, the next one
 /// drops it. Without the cursor the sticks step from one thing to the next.
-class ControllerInputModule final : public engine::PointerModule, public virtual Tamsel::IInputControllerScheme {
+class ControllerInputModule final : public PointerScheme, public virtual Tamsel::IInputControllerScheme {
 public:
-    engine::Camera* Camera() const override;
-    void DisableScheme() override { SetEnabled(false); }
-    void EnableScheme() override { SetEnabled(true); }
     void Process() override;
     engine::PointerEvent* PointerData() override { return &Record(); }
     bool AnyButtonDown() const override;
