@@ -320,16 +320,17 @@ void MeasureGlossary()
         for (int i = 0; i < 120; ++i)
             building.push_back(frame());
     };
-    // The first time the driver still makes its programs, which a renderer without a graphics chip does slowly.
     build();
-    Figure("glossary_first_worst_ms", std::ranges::max(building) * 1000, "ms");
+    const double first = std::ranges::max(building);
     UIPanel::ExitActivePanel();
     UIPanel::GetPanel<GlossaryPanel>()->Object().Destroy();
     frame();
     build();
     for (int i = 0; i < 120; ++i)
         finished.push_back(frame());
-    Figure("glossary_building_ratio", std::ranges::max(building) / Median(finished), "times a finished page");
+    Figure("glossary_building_ratio", first / Median(finished), "times a finished page");
+    // Without what the driver does only once: a renderer without a graphics chip makes its programs slowly.
+    Figure("glossary_again_ratio", std::ranges::max(building) / Median(finished), "times a finished page");
 }
 
 /// What a full house of voices adds to a frame. Mixing is left out: it has a thread of its own.

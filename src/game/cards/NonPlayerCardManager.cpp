@@ -554,7 +554,8 @@ void NonPlayerCardManager::AutoPlayFromHand(Card* cardInHand, IEventOrigin*, flo
     const float x = Sparkle::RandomFloat(area.x + 0.1f * area.width, area.XMax() - 0.1f * area.width);
     const float y = area.y + Sparkle::RandomFloat(-0.3f, 0.3f);
     const auto play = [card = Ref(cardInHand), run = GameEvents::AbortGameplayToken()] {
-        if (!card || run.IsCancelled())
+        // The player, or whoever else sent it off, may have been quicker.
+        if (!card || card->played || run.IsCancelled())
             return;
         try {
             card->PlayCard();

@@ -329,10 +329,9 @@ void PlayerCardsHand::RemoveCardFromPlay(CardDataPtr cardDataReference, bool)
     const auto found = std::find_if(deck.rbegin(), deck.rend(),
                                     [&](const CardDataPtr& card) { return card->ExactlyEquals(*cardDataReference); });
     if (found == deck.rend()) {
-        // Somebody else may have been quicker: a Fostered card leaves when it is played.
-        Log::Warning("tried to remove " + std::to_string(cardDataReference->IDName()) +
-                         " from the deck but a reference to that specific card couldn't be found!",
-                     Id());
+        Log::Error("tried to remove " + std::to_string(cardDataReference->IDName()) +
+                       " from the deck but a reference to that specific card couldn't be found!",
+                   Id());
         return;
     }
     const CardDataPtr record = *found;

@@ -224,6 +224,8 @@ void Locator::TriggerGameOver(GameOverCause cause)
         player.GameWon = true;
         if (player.DeckBehaviour)
             player.DeckBehaviour->OnWin();
+        else if (const DeckAssetPtr deck = Decks::Find(player.startingDeckID))
+            deck->OnWin(player.targetDifficulty);  // its rule couldn't be made
         if (settings)
             settings->unlocks.UpdatePlayCounter(true);
         Achievements::Unlock(Achievements::ACH_WIN_1);

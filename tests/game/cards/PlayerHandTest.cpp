@@ -378,6 +378,16 @@ TEST_F(PlayerHandTest, CardsOfTheDrawPileAreFoundByWhatTheyAre)
     EXPECT_EQ(hand().PlayCardFromDeck("dog", {}, nullptr), nullptr);
 }
 
+TEST_F(PlayerHandTest, ACardSentOffTwiceIsPlayedOnce)
+{
+    const CardDataPtr record = card(0).Data();
+    for (int i = 0; i < 2; ++i)
+        NonPlayerCardManager::Instance()->AutoPlayFromHand(&card(0), nullptr, 0.2f);
+    match.Advance(0.5);
+    EXPECT_EQ(std::ranges::count(hand().DiscardPile, record), 1);
+    EXPECT_EQ(hand().HandCount(), 2);
+}
+
 TEST_F(PlayerHandTest, AGapOpensBesideAHoveredCard)
 {
     const auto gap = [&](int index) {

@@ -19,7 +19,9 @@ class TheMeansOfProduction final : public DeckBehaviour {
 public:
     void OnGameContinue() override
     {
-        availableTags_ = Constants::FindAllOfType<DogTag>([](const DogTag& tag) { return IsUseful(tag) && !Has(tag); });
+        for (DogTag* tag : Constants::GetAllOfType<DogTag>())
+            if (IsUseful(*tag) && !Has(*tag))
+                availableTags_.push_back(tag);
         if (!availableTags_.empty())
             Listen(GameEvents::OnPlayerDeckShuffle, &TheMeansOfProduction::OnShuffle);
     }
@@ -80,13 +82,13 @@ private:
         TagHand& collar = *ThePlayer().tagHolder;
         if (collar.HandCount() >= kMostTags)
             return;
-        const DogTag* tag = nullptr;
+        Ref<DogTag> tag;
         for (int i = 0; i < kTries && (!tag || Has(*tag)); ++i)
             tag = Instance().RandomItem(availableTags_);
         collar.AddCardToHand(CardData::ForTag(*tag));
     }
 
-    std::vector<DogTag*> availableTags_;  ///< examples of the registry, which outlives the run
+    std::vector<Ref<DogTag>> availableTags_;
 };
 
 DEFINE_CLASS(TheMeansOfProduction)
