@@ -1,5 +1,7 @@
-// Finds places for rectangles on as few pages as possible.
-export const PAGE = 2048;
+// Finds places for rectangles on as few pages as possible. No side of a page is a power of two: some drivers draw such
+// pages with programs of their own, and the game would wait for each new kind.
+export const PAGE = 2044;
+export const SMALL_PAGE = 1276;
 const LARGEST = 4096;
 /** Pixels around each picture, and how many of them are shown with it, so that its edge stays smooth when it is turned or
  * small. The rest keeps mipmaps from mixing neighbours. */
@@ -56,6 +58,7 @@ class Page {
   }
 }
 
+const isPowerOfTwo = side => (side & (side - 1)) === 0;
 const outer = item => item.size.map(side => side + 2 * MARGIN);
 
 /** The lowest page of this width that holds all of them. */
@@ -68,19 +71,22 @@ function squeeze(page) {
   return page;
 }
 
-/** Takes items with a size [width, height]; returns pages { width, height, items: [{ item, x, y }] }. */
-export function pack(items) {
+/** Takes items with a size [width, height]; `page` is the usual side of a page. Returns pages { width, height, items: [{ item, x, y }] }. */
+export function pack(items, page = PAGE) {
   const pages = [];
   const sorted = [...items].sort((a, b) => Math.max(...b.size) - Math.max(...a.size) || b.size[1] - a.size[1] || (a.place < b.place ? -1 : 1));
   for (const item of sorted) {
     if (Math.max(...outer(item)) > LARGEST) throw new Error(`${item.place}: ${item.size.join(' x ')} pixels and their margin are more than a texture holds (${LARGEST})`);
-    if (pages.some(page => page.add(item))) continue;
-    pages.push(new Page(...outer(item).map(side => Math.max(PAGE, side))));
+    if (pages.some(one => one.add(item))) continue;
+    pages.push(new Page(...outer(item).map(side => Math.max(page, side))));
     pages.at(-1).add(item);
   }
   if (pages.length) pages.push(squeeze(pages.pop()));
   return pages.map(({ items: placed }) => {
-    const edge = (axis, side) => Math.ceil(Math.max(...placed.map(one => one[axis] + outer(one.item)[side])) / 4) * 4;
+    const edge = (axis, side) => {
+      const length = Math.ceil(Math.max(...placed.map(one => one[axis] + outer(one.item)[side])) / 4) * 4;
+      return isPowerOfTwo(length) ? length + 4 : length;
+    };
     return { width: edge('x', 0), height: edge('y', 1), items: placed.map(({ item, x, y }) => ({ item, x: x + MARGIN, y: y + MARGIN })) };
   });
 }

@@ -4,11 +4,13 @@ import path from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { hashOf, recall } from './cache.mjs';
 import { share } from './crew.mjs';
-import { SHOWN_MARGIN, pack } from './pack.mjs';
+import { PAGE, SHOWN_MARGIN, SMALL_PAGE, pack } from './pack.mjs';
 
 const DENSITY = 1.5;
 /** Pictures with one of these labels share pages; the first that fits counts. */
 const PAGE_LABELS = ['preloadAsset', 'preloadMatch', 'group1', 'group2'];
+/** Needed all of a sudden, while the game goes on: making room for a large page would be felt. */
+const SMALL_PAGES = new Set(['tags']);
 const COLOUR = /\b(fill|stroke)="([^"]*)"/g;
 const KNOWN_COLOUR = /^(none|#[0-9a-f]{3}|#[0-9a-f]{6})$/i;
 
@@ -101,7 +103,7 @@ export async function makePictures(root, { fontFiles, toolsHash }) {
   const pagesToDraw = [];
   const spots = new Map();
   for (const [group, items] of [...groups].sort(([a], [b]) => (a < b ? -1 : 1))) {
-    pack([...items.values()]).forEach(({ width, height, items: placed }, number) => {
+    pack([...items.values()], SMALL_PAGES.has(group) ? SMALL_PAGE : PAGE).forEach(({ width, height, items: placed }, number) => {
       const address = `pages/${group}-${number}`;
       const content = placed.map(({ item, x, y }) => {
         spots.set(item.spot, { page: address, x, y });

@@ -313,24 +313,29 @@ void MeasureGlossary()
         game.Engine().Frame(1.0 / 60);
         return WorkDone() - began;
     };
-    std::vector<double> building, finished;
+    const auto frames = [&] {
+        std::vector<double> times(120);
+        std::ranges::generate(times, frame);
+        return times;
+    };
     const auto build = [&] {
         UIPanel::ShowPanel<GlossaryPanel>();
-        building.clear();
-        for (int i = 0; i < 120; ++i)
-            building.push_back(frame());
+        return std::ranges::max(frames());
     };
-    build();
-    const double first = std::ranges::max(building);
+    const double first = build();
     UIPanel::ExitActivePanel();
     UIPanel::GetPanel<GlossaryPanel>()->Object().Destroy();
     frame();
-    build();
-    for (int i = 0; i < 120; ++i)
-        finished.push_back(frame());
-    Figure("glossary_building_ratio", first / Median(finished), "times a finished page");
-    // Without what the driver does only once: a renderer without a graphics chip makes its programs slowly.
-    Figure("glossary_again_ratio", std::ranges::max(building) / Median(finished), "times a finished page");
+    const double again = build();
+    const double finished = Median(frames());
+    double pages = 0;
+    for (int page = 1; page < 4; ++page) {
+        UIPanel::GetPanel<GlossaryPanel>()->GoToSubPanel(page);
+        pages = std::max(pages, std::ranges::max(frames()));
+    }
+    Figure("glossary_building_ratio", first / finished, "times a finished page");
+    Figure("glossary_again_ratio", again / finished, "times a finished page");
+    Figure("glossary_pages_ratio", pages / finished, "times a finished page");
 }
 
 /// What a full house of voices adds to a frame. Mixing is left out: it has a thread of its own.

@@ -13,8 +13,8 @@ const PIVOT = [0.5, (TOP + HEIGHT + 96) / HEIGHT];
 const piece = (address, svg, more) => picture(address, VIEW, scaled(COLLAR, svg), { pivot: PIVOT, ...more });
 
 const shapes = Object.keys(TAG).flatMap(rarity => [
-    piece(`tag_shape_${rarity}`, tagShape(rarity)),
-    piece(`tag_shape_${rarity}_locked`, tagShape(rarity, true)),
+    piece(`tag_shape_${rarity}`, tagShape(rarity), { page: 'tags' }),
+    piece(`tag_shape_${rarity}_locked`, tagShape(rarity, true), { page: 'tags' }),
 ]);
 const backup = [
     piece('tag_icon_backup', put(0, 0, 2.6, paw())),

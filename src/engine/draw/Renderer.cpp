@@ -521,7 +521,28 @@ void Renderer::Begin(RenderTarget& target, Color clear)
 {
     assert(!state_->target);
     state_->target = &target;
+    if (GraphicsDevice::Current() && state_->generation != DeviceGeneration()) {
+        Rehearse();
+        state_->target = &target;
+    }
     state_->clear = clear;
+}
+
+/// Draws nothing that is seen, in the ways that panels will need. Many drivers make their programs when something is
+/// first drawn in a new way, and the first panel would wait for them; in the very first frame nobody notices.
+void Renderer::Rehearse()
+{
+    const auto picture = std::make_shared<Texture>(12, 12, TextureOptions{.mipmaps = true});
+    const auto letters = std::make_shared<Texture>(4, 4, TextureOptions{.format = TextureFormat::Red});
+    SetView({});
+    const int mask = BeginMask();
+    AddQuads({}, 1, &Shader::Shape());
+    EndMask();
+    AddQuads({.mask = mask}, 1, &Shader::Shape());
+    AddQuads({.mask = mask, .texture = picture.get()}, 1, &Shader::Sprite());
+    AddQuads({.mask = mask, .texture = letters.get()}, 1, &Shader::Text());
+    AddQuads({.texture = picture.get()}, 1, &Shader::Overlay());
+    End();
 }
 
 void Renderer::SetView(const Matrix4& viewProjection, Rect viewport)

@@ -85,6 +85,9 @@ public:
 
 private:
     struct State;
+
+    void Rehearse();
+
     std::unique_ptr<State> state_;
 };
 

@@ -82,6 +82,11 @@ std::size_t Texture::DriverMemory()
     return driverMemory;
 }
 
+unsigned Texture::Kind() const
+{
+    return options_.layers > 0 ? GL_TEXTURE_2D_ARRAY : GL_TEXTURE_2D;
+}
+
 int Texture::Levels() const
 {
     return options_.mipmaps ? std::clamp(int(std::log2(std::max(width_, height_))) + 1, 1, kMostLevels) : 1;
@@ -201,7 +206,7 @@ Picture Texture::Read(int layer) const
 void Texture::Upload(int x, int y, int width, int height, int layer, const std::uint8_t* bytes) const
 {
     const GLenum format = options_.format == TextureFormat::Rgba ? GL_RGBA : GL_RED;
-    const GLenum kind = options_.layers > 0 ? GL_TEXTURE_2D_ARRAY : GL_TEXTURE_2D;
+    const GLenum kind = Kind();
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(kind, handle_);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
@@ -213,7 +218,8 @@ void Texture::Upload(int x, int y, int width, int height, int layer, const std::
 
 unsigned Texture::Handle() const
 {
-    Prepare(height_);
+    while (!Prepare(height_))
+        ;
     return DeviceGeneration() ? handle_ : 0;
 }
 
@@ -222,52 +228,65 @@ bool Texture::Prepare(int mostRows) const
     const int generation = DeviceGeneration();
     if (!generation)
         return true;
-    ReadFile();
     if (!handle_ || generation_ != generation) {
-        const bool isArray = options_.layers > 0;
-        const GLenum kind = isArray ? GL_TEXTURE_2D_ARRAY : GL_TEXTURE_2D;
-        const GLenum format = options_.format == TextureFormat::Rgba ? GL_RGBA8 : GL_R8;
-        if (!handle_)
-            driverMemory += DriverBytes();
-        glActiveTexture(GL_TEXTURE0);
-        glGenTextures(1, &handle_);
-        glBindTexture(kind, handle_);
-        const int levels = Levels();
-        if (isArray)
-            glTexStorage3D(kind, levels, format, width_, height_, options_.layers);
-        else
-            glTexStorage2D(kind, levels, format, width_, height_);
-        const GLint filter = options_.filter == TextureFilter::Linear ? GL_LINEAR : GL_NEAREST;
-        const GLint edge = options_.repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-        glTexParameteri(kind, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_LINEAR : filter);
-        glTexParameteri(kind, GL_TEXTURE_MAG_FILTER, filter);
-        glTexParameteri(kind, GL_TEXTURE_WRAP_S, edge);
-        glTexParameteri(kind, GL_TEXTURE_WRAP_T, edge);
+        ReadFile();
+        Create();
         generation_ = generation;
-        if (!pixels_.empty())
-            std::fill(changed_.begin(), changed_.end(), Rows{0, height_});
-        if (mostRows < height_)
-            return false;  // that was enough for one step
+        return pixels_.empty();
     }
     if (pixels_.empty())
         return true;
-    bool isChanged = false;
+    if (!UploadRows(mostRows))
+        return false;
+    if (hasOldLevels_) {
+        hasOldLevels_ = false;
+        glActiveTexture(GL_TEXTURE0);
+        glBindTexture(Kind(), handle_);
+        glGenerateMipmap(Kind());
+    }
+    if (!options_.keepPixels)
+        pixels_ = {};
+    return true;
+}
+
+/// Makes room for it in the driver.
+void Texture::Create() const
+{
+    const GLenum kind = Kind();
+    const GLenum format = options_.format == TextureFormat::Rgba ? GL_RGBA8 : GL_R8;
+    if (!handle_)
+        driverMemory += DriverBytes();
+    glActiveTexture(GL_TEXTURE0);
+    glGenTextures(1, &handle_);
+    glBindTexture(kind, handle_);
+    const int levels = Levels();
+    if (options_.layers > 0)
+        glTexStorage3D(kind, levels, format, width_, height_, options_.layers);
+    else
+        glTexStorage2D(kind, levels, format, width_, height_);
+    const GLint filter = options_.filter == TextureFilter::Linear ? GL_LINEAR : GL_NEAREST;
+    const GLint edge = options_.repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glTexParameteri(kind, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_LINEAR : filter);
+    glTexParameteri(kind, GL_TEXTURE_MAG_FILTER, filter);
+    glTexParameteri(kind, GL_TEXTURE_WRAP_S, edge);
+    glTexParameteri(kind, GL_TEXTURE_WRAP_T, edge);
+    if (!pixels_.empty())
+        std::fill(changed_.begin(), changed_.end(), Rows{0, height_});
+}
+
+/// True if the driver had all changed rows already.
+bool Texture::UploadRows(int most) const
+{
     for (std::size_t layer = 0; layer < changed_.size(); ++layer) {
         Rows& rows = changed_[layer];
         if (rows.top >= rows.bottom)
             continue;
-        const int count = std::min(rows.bottom - rows.top, mostRows);
+        const int count = std::min(rows.bottom - rows.top, most);
         Upload(0, rows.top, width_, count, int(layer), &pixels_[Offset(0, rows.top, int(layer))]);
         rows.top += count;
-        if (rows.top < rows.bottom)
-            return false;
-        rows = {};
-        isChanged = true;
+        hasOldLevels_ = options_.mipmaps;
+        return false;
     }
-    if (isChanged && options_.mipmaps)
-        glGenerateMipmap(options_.layers > 0 ? GL_TEXTURE_2D_ARRAY : GL_TEXTURE_2D);
-    if (!options_.keepPixels)
-        pixels_ = {};
     return true;
 }
 

@@ -58,7 +58,8 @@ public:
     /// The driver's number for it, after bringing it up to date; 0 without a device.
     unsigned Handle() const;
 
-    /// Hands up to so many rows to the driver. True once it has all: then drawing won't wait for them.
+    /// Does a part of the work that `Handle` would do, with up to so many rows. True once nothing is left: then drawing
+    /// won't wait for it.
     bool Prepare(int mostRows) const;
 
     /// What all textures take of the driver's memory, in bytes.
@@ -69,8 +70,11 @@ private:
         int top = 0, bottom = 0;
     };
 
+    unsigned Kind() const;  ///< as the driver calls it
     int Levels() const;
     void ReadFile() const;
+    void Create() const;
+    bool UploadRows(int most) const;
     std::size_t DriverBytes() const;
     int BytesPerPixel() const { return options_.format == TextureFormat::Rgba ? 4 : 1; }
     std::size_t Offset(int x, int y, int layer) const;
@@ -82,6 +86,7 @@ private:
     /// Until the driver has them, and longer if they are to be kept.
     mutable std::vector<std::uint8_t> pixels_;
     mutable std::vector<Rows> changed_;  ///< of each layer: the rows that the driver hasn't seen yet
+    mutable bool hasOldLevels_ = false;  ///< smaller copies of what was there before
     mutable unsigned handle_ = 0;
     mutable int generation_ = 0;
 };

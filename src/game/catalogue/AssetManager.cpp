@@ -119,15 +119,25 @@ Task<void> AssetManager::Initialise()
 
 Task<void> AssetManager::PreparePictures(std::vector<std::string> addresses)
 {
-    constexpr int kRows = 512;  // of a page, in each frame
     std::vector<Task<std::shared_ptr<Sprite>>> loads;
     for (std::string& address : addresses)
         loads.push_back(LoadAssetAsync<Sprite>(std::move(address)));
     for (const auto& load : loads) {
-        const SpritePtr sprite = co_await load;
-        while (sprite && sprite->page && !sprite->page->Prepare(kRows))
-            co_await engine::NextFrame();
+        const Task<void> preparing = PreparePicture(co_await load);
+        co_await preparing;
     }
+}
+
+Task<void> AssetManager::PreparePicture(SpritePtr sprite)
+{
+    if (!sprite || !sprite->page)
+        co_return;
+    constexpr int kRows = 512;          // of a page, in each frame
+    constexpr int kSmall = 512 * 1024;  // pixels that nobody feels all at once
+    const engine::Texture& page = *sprite->page;
+    while (!page.Prepare(kRows))
+        if (page.Width() * page.Height() > kSmall)
+            co_await engine::NextFrame();
 }
 
 Task<void> AssetManager::PreloadMatch()

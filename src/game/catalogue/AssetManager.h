@@ -80,6 +80,7 @@ public:
     /// Gets pictures ready while the game goes on, a little in each frame, so that nobody feels how they are drawn for
     /// the first time.
     static Task<void> PreparePictures(std::vector<std::string> addresses);
+    static Task<void> PreparePicture(SpritePtr sprite);
 
     /// Loads what the whole game needs. Once done, it does nothing any more.
     Task<void> Initialise();

@@ -106,6 +106,8 @@ Task<Ref<UIPanel>> UIPanel::Create(std::string panelID)
     if (const auto needed = pictures.find(panelID); needed != pictures.end()) {
         const Task<void> preparing = AssetManager::PreparePictures(needed->second);
         co_await preparing;
+        engine::World::Current().Prototype(*source);  // making it twice in one frame would be felt
+        co_await engine::NextFrame();
     }
     engine::World& world = engine::World::Current();
     const UIPanel* model = world.Prototype(*source).Get<UIPanel>();

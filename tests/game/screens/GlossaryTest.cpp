@@ -95,6 +95,7 @@ TEST_F(Glossary, PagesGoRound)
     EXPECT_EQ(PageOf(panel), 0);
     panel.LastSubPanel();
     EXPECT_EQ(PageOf(panel), 3);
+    match.Advance(1);
     const auto& unlocks = *panel.subPanels[3]->Object().Get<UIUnlockCollection>();
     EXPECT_EQ(unlocks.entries.size(), 16u);
     UIPanel::ExitActivePanel();

@@ -8,6 +8,7 @@
 #include "engine/interface/ScrollView.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
+#include "game/catalogue/AssetManager.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/DeckAsset.h"
@@ -68,16 +69,40 @@ UIButton& AddTab(SceneObject& screen, int index)
     return button;
 }
 
-/// A page that is built when it is opened for the first time.
+struct Step {
+    std::function<Task<void>()> prepare;
+    std::function<void()> build;
+};
+Step Prepare(std::vector<std::string> pictures)
+{
+    return {[pictures = std::move(pictures)] { return AssetManager::PreparePictures(pictures); }, {}};
+}
+using Plan = std::vector<Step> (*)(SceneObject& page);
+
+/// A page that is built when it is opened for the first time, a step in each frame: all at once would be felt.
 class LazyPage final : public UIObject {
 public:
-    std::function<void(SceneObject& page)> build;
+    Plan plan = nullptr;
 
 protected:
     void OnEnable() override
     {
-        if (const auto first = std::exchange(build, nullptr))
-            first(Object());
+        if (const Plan first = std::exchange(plan, nullptr))
+            Build(first(Object()));
+    }
+
+private:
+    Task<void> Build(std::vector<Step> steps)
+    {
+        for (const Step& step : steps) {
+            co_await engine::NextFrame();
+            if (step.prepare) {
+                const Task<void> preparing = step.prepare();
+                co_await preparing;
+            }
+            if (step.build)
+                step.build();
+        }
     }
 };
 
@@ -91,12 +116,12 @@ SceneObject& AddPage(SceneObject& screen, int index)
     return page;
 }
 
-UIObject& AddPage(SceneObject& screen, int index, void (*build)(SceneObject& page))
+UIObject& AddPage(SceneObject& screen, int index, Plan plan)
 {
     SceneObject& object = AddPage(screen, index);
     object.SetActive(false);
     auto& page = object.Add<LazyPage>();
-    page.build = build;
+    page.plan = plan;
     return page;
 }
 
@@ -188,19 +213,28 @@ void AddLawn(SceneObject& page, const char* picture, Area area)
     Build::Picture(window, picture, Area{0, 0, area.width, area.height});
 }
 
-void BuildDogs(SceneObject& page)
+std::vector<Step> PlanDogs(SceneObject& page)
 {
-    AddLawn(page, "glossary/lawn1", {152, 168, 1616, 340});
-    AddLawn(page, "glossary/lawn2", {152, 524, 1616, 452});
     auto& view = page.AddDisabled<UIDogCollectionPageView>();
-    view.group1 = &AddPack(page, "group1");
-    view.group2 = &AddPack(page, "group2");
-    Build::Plate(page, "shapes/box_28", {1332, 198, 396, 88}, Build::kCream);
-    view.title = &Build::Text(page, {1424, 208, 212, 68}, "", Build::Title(40).ShrinkTo(30));
-    for (const auto& [name, icon, x] : {std::tuple{"PackBack", "left", 1374.0f}, {"PackOn", "right", 1686.0f}})
-        view.Listen(Build::IconButton(page, name, {x, 244}, "blue", icon).onClick,
-                    &UIDogCollectionPageView::SwapActiveGroup);
-    view.SetEnabled(true);
+    const auto lawns = [&page] {
+        AddLawn(page, "glossary/lawn1", {152, 168, 1616, 340});
+        AddLawn(page, "glossary/lawn2", {152, 524, 1616, 452});
+    };
+    const auto pack = [&page](Ref<SceneObject>& place, const char* group) {
+        return [&page, &place, group] {
+            place = &AddPack(page, group);
+            place->SetActive(false);
+        };
+    };
+    const auto title = [&page, &view] {
+        Build::Plate(page, "shapes/box_28", {1332, 198, 396, 88}, Build::kCream);
+        view.title = &Build::Text(page, {1424, 208, 212, 68}, "", Build::Title(40).ShrinkTo(30));
+        for (const auto& [name, icon, x] : {std::tuple{"PackBack", "left", 1374.0f}, {"PackOn", "right", 1686.0f}})
+            view.Listen(Build::IconButton(page, name, {x, 244}, "blue", icon).onClick,
+                        &UIDogCollectionPageView::SwapActiveGroup);
+    };
+    return {Prepare({"glossary/lawn1"}),       {{}, lawns}, {{}, pack(view.group1, "group1")},
+            {{}, pack(view.group2, "group2")}, {{}, title}, {{}, [&view] { view.SetEnabled(true); }}};
 }
 
 // --- Traits
@@ -235,6 +269,11 @@ void BuildTraits(SceneObject& page)
     column(984, "keyword.badtraits.title", kClosed, kBad);
 }
 
+std::vector<Step> PlanTraits(SceneObject& page)
+{
+    return {Prepare({"glossary/barky"}), {{}, [&page] { BuildTraits(page); }}};
+}
+
 // --- Unlocks
 
 void AddEntry(SceneObject& page, UIUnlockCollection& view, IDeck& deck, Vector2 corner)
@@ -253,7 +292,7 @@ void AddEntry(SceneObject& page, UIUnlockCollection& view, IDeck& deck, Vector2 
     const Vector2 middle = Vector2{98, 138} * kCard;
     auto& slot = card.Add<DeckChoiceInstance>();
     slot.ignoreTooltips = true;
-    slot.backImage = &Build::Picture(card, "decks/firstlitter/back", middle, kCard);
+    slot.backImage = &Build::Picture(card, "decks/locked/back", middle, kCard);
     slot.lockedIcon = &Build::Picture(card, "decks/locked/back", middle, kCard);
     slot.lockedSpriteBasic = slot.lockedIcon->sprite;
     Build::Picture(card, "deckchoice/card_edge", middle, kCard);
@@ -280,20 +319,25 @@ void AddEntry(SceneObject& page, UIUnlockCollection& view, IDeck& deck, Vector2 
     tooltip.ignoreLockedItems = false;  // a closed deck says how it opens
     tooltip.tooltipID = deck.ID();
     tooltip.SetEnabled(true);
+    entry.Refresh();
     view.entries.push_back(&entry);
 }
 
-void BuildUnlocks(SceneObject& page)
+std::vector<Step> PlanUnlocks(SceneObject& page)
 {
     auto& view = page.AddDisabled<UIUnlockCollection>();
-    int index = 0;
+    std::vector<Step> steps{Prepare({"decks/locked/back", "deckchoice/card_edge"})};
     for (const DeckAssetPtr& deck : Decks::All()) {
         if (deck == Decks::All().front())
             continue;  // everybody has it
-        AddEntry(page, view, *deck, {152 + float(index % 4) * 408, 168 + float(index / 4) * 206});
-        ++index;
+        const int index = int(steps.size()) - 1;
+        const Vector2 corner{152 + float(index % 4) * 408, 168 + float(index / 4) * 206};
+        steps.push_back(
+            {[deck] { return AssetManager::PreparePicture(deck->IsUnlocked() ? deck->Backing() : nullptr); },
+             [&page, &view, deck, corner] { AddEntry(page, view, *deck, corner); }});
     }
-    view.SetEnabled(true);
+    steps.push_back({{}, [&view] { view.SetEnabled(true); }});
+    return steps;
 }
 
 }  // namespace
@@ -313,8 +357,8 @@ void BuildGlossary(SceneObject& root)
         panel.tabButtons.push_back(&tab);
     }
     Build::Plate(screen, "panel_cream", {kPaper.x - 4.5f, kPaper.y - 4.5f, kPaper.width + 9, kPaper.height + 9});
-    panel.subPanels = {&AddTags(screen), &AddPage(screen, 1, BuildDogs), &AddPage(screen, 2, BuildTraits),
-                       &AddPage(screen, 3, BuildUnlocks)};
+    panel.subPanels = {&AddTags(screen), &AddPage(screen, 1, PlanDogs), &AddPage(screen, 2, PlanTraits),
+                       &AddPage(screen, 3, PlanUnlocks)};
     UIButton& close = Build::IconButton(screen, "GlossaryClose", {1832, 94}, "cream", "close");
     panel.Listen(close.onClick, &GlossaryPanel::Hide);
     auto& pages = screen.Add<ControllerListener>();

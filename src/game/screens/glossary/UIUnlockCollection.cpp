@@ -19,6 +19,7 @@ void UIUnlockEntry::Refresh()
     if (!deck->Deck)
         return;
     deck->LoadFromDeck(*deck->Deck);
+    deck->backImage->SetEnabled(IsUnlocked());
     field->color = IsUnlocked() ? openColor : closedColor;
     lock->SetEnabled(!IsUnlocked());
     newOverlay->SetEnabled(IsUnlocked() && !Unlocks::IsSeen(*deck->Deck));
