@@ -9,6 +9,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/objects/World.h"
+#include "engine/text/Font.h"
 #include "foundation/helpers/LowerCase.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ConstantsTraits.h"
@@ -138,6 +139,20 @@ Task<void> AssetManager::PreparePicture(SpritePtr sprite)
     while (!page.Prepare(kRows))
         if (page.Width() * page.Height() > kSmall)
             co_await engine::NextFrame();
+}
+
+Task<void> AssetManager::PrepareLetters()
+{
+    if (!engine::Texture::CanBeDrawn())
+        co_return;
+    constexpr std::string_view kLetters = "etaoinshrdlucmfwypvbgkjqxz0123456789.,:!?'+-()ABCDEFGHIJKLMNOPQRSTUVWXYZ";
+    constexpr std::size_t kAtOnce = 4;
+    for (const char* address : {"fonts/title", "fonts/text"})
+        if (const auto font = engine::Assets::LoadNow<engine::Font>(address))
+            for (std::size_t i = 0; i < kLetters.size(); i += kAtOnce) {
+                font->Prepare(kLetters.substr(i, kAtOnce));
+                co_await engine::NextFrame();
+            }
 }
 
 Task<void> AssetManager::PreloadMatch()

@@ -81,6 +81,8 @@ public:
     /// the first time.
     static Task<void> PreparePictures(std::vector<std::string> addresses);
     static Task<void> PreparePicture(SpritePtr sprite);
+    /// The same for the usual letters.
+    static Task<void> PrepareLetters();
 
     /// Loads what the whole game needs. Once done, it does nothing any more.
     Task<void> Initialise();

@@ -212,6 +212,7 @@ Task<void> GameManager::AsyncInitialisation()
     const Task<void> letters = TryStep("FeedbackPanel", MakeFeedbackPanel());
     co_await letters;
     Attempt("Settings.Initialise", [this] { settings->Initialise(); });
+    AssetManager::PrepareLetters();  // goes on by itself, behind the logo
 }
 
 /// Errors can come in any scene.
