@@ -78,8 +78,11 @@ void DeckChoiceInstance::OnPointerExit(engine::PointerEvent&)
 void DeckChoiceInstance::OnMove(engine::MoveDirection direction)
 {
     using engine::MoveDirection;
-    if (Panel)
-        Panel->IncrementTargetDeck(direction == MoveDirection::Left ? -1 : direction == MoveDirection::Right ? 1 : 0);
+    if (!Panel)
+        return;
+    if (InputManager* input = InputManager::Instance(); input && direction == MoveDirection::Down)
+        input->MovePointerTo(Panel->playButton.Get());
+    Panel->IncrementTargetDeck(direction == MoveDirection::Left ? -1 : direction == MoveDirection::Right ? 1 : 0);
 }
 
 }  // namespace Scrumble

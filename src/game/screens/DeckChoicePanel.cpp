@@ -138,6 +138,9 @@ void DeckChoicePanel::UpdateTargetDeckVisuals()
         // A slot that is hidden still holds a deck of another page.
         if (!slot->uiButton || !slot->Deck || !slot->canvasGroup->interactable)
             continue;
+        // A controller comes back to the chosen deck, and steps to others from there.
+        using Navigation = engine::Selectable::Navigation;
+        slot->uiButton->navigation = slot->Deck == targetDeck_ ? Navigation::Explicit : Navigation::None;
         if (slot->Deck == targetDeck_) {
             PointTo(slot->uiButton);
             slot->uiButton->LockToState(ButtonState::Pressed);
