@@ -40,16 +40,34 @@ void Apply(const std::function<void()>& change)
 
 }  // namespace
 
-Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, std::function<void()> change,
-                                              std::function<void()> changeAtEnd)
+std::shared_ptr<NonPlayerCardManager::DeckEdit> NonPlayerCardManager::MakeEdit(CardDataPtr record,
+                                                                               std::function<void(CardData&)> change)
 {
+    return std::make_shared<DeckEdit>(DeckEdit{std::move(record), std::move(change)});
+}
+
+Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end,
+                                              std::shared_ptr<DeckEdit> edit, std::function<void()> meanwhile,
+                                              bool atEnd)
+{
+    std::erase_if(edits_, [](const std::weak_ptr<DeckEdit>& other) { return other.expired(); });
+    edits_.push_back(edit);
+    const auto change = [&edit] {
+        const std::shared_ptr<DeckEdit> done = std::exchange(edit, nullptr);
+        done->change(*done->record);
+    };
     // The deck of a run that is left stays as it was saved.
     const engine::CancelSource run = GameEvents::AbortGameplayToken();
     const Task<void> out = Fly(card, end);
     co_await out;
     if (run.IsCancelled())
         co_return;
-    Apply(change);
+    Apply([&] {
+        if (!atEnd)
+            change();
+        if (meanwhile)
+            meanwhile();
+    });
     if (card) {
         co_await engine::RealMilliseconds(kRest, run);
         if (card)
@@ -59,8 +77,26 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
         if (run.IsCancelled())
             co_return;
     }
-    Apply(changeAtEnd);
+    if (atEnd)
+        Apply(change);
     DestroyTemporaryCard(card.Get());
+}
+
+CardDataPtr NonPlayerCardManager::AsItWillBe(const CardDataPtr& record) const
+{
+    CardDataPtr changed;
+    for (const std::weak_ptr<DeckEdit>& underWay : edits_)
+        if (const auto edit = underWay.lock(); edit && edit->record == record) {
+            if (!changed) {
+                changed = record->Copy();
+                changed->SetIgnoreModification(true);
+            }
+            edit->change(*changed);
+        }
+    if (!changed)
+        return record;
+    changed->SetIgnoreModification(record->IgnoreModification());
+    return changed;
 }
 
 Task<void> NonPlayerCardManager::AddTraitToCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end,
@@ -69,12 +105,13 @@ Task<void> NonPlayerCardManager::AddTraitToCardInDeckEffect(CardDataPtr record, 
 {
     const Ref<Card> card = CardAt(record, start);
     Sonwick::AudioPlayHelper::Play("ui_card_draw_random", start);
-    return ShowDeckEdit(card, start, end, [record, keywords = std::move(keywords), callback = std::move(callback)] {
-        for (const std::string& keyword : keywords)
-            record->AddBehaviour(keyword);
-        if (callback)
-            callback();
-    });
+    return ShowDeckEdit(card, start, end,
+                        MakeEdit(record,
+                                 [keywords = std::move(keywords)](CardData& changed) {
+                                     for (const std::string& keyword : keywords)
+                                         changed.AddBehaviour(keyword);
+                                 }),
+                        std::move(callback));
 }
 
 Task<void> NonPlayerCardManager::RemoveTraitToCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end,
@@ -83,16 +120,17 @@ Task<void> NonPlayerCardManager::RemoveTraitToCardInDeckEffect(CardDataPtr recor
     const Ref<Card> card = CardAt(record, start);
     if (card)
         card->Object().SetPosition(start);
-    return ShowDeckEdit(card, start, end, [record, keyword = std::move(keyword)] { record->RemoveBehaviour(keyword); });
+    return ShowDeckEdit(card, start, end, MakeEdit(record, [keyword = std::move(keyword)](CardData& changed) {
+                            changed.RemoveBehaviour(keyword);
+                        }));
 }
 
 Task<void> NonPlayerCardManager::ModifySizeOfCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int size)
 {
     const CardDataPtr shown = record->Copy();
-    return ShowDeckEdit(CardAt(shown, start), start, end, [record, shown, size] {
-        shown->SetSize(size);
-        record->SetSize(size);
-    });
+    return ShowDeckEdit(CardAt(shown, start), start, end,
+                        MakeEdit(record, [size](CardData& changed) { changed.SetSize(size); }),
+                        [shown, size] { shown->SetSize(size); });
 }
 
 Task<void> NonPlayerCardManager::ConvertToCardDeckEffect(CardDataPtr record, Vector3 start, Vector3 end,
@@ -100,8 +138,18 @@ Task<void> NonPlayerCardManager::ConvertToCardDeckEffect(CardDataPtr record, Vec
 {
     const CardDataPtr shown = record->Copy();
     return ShowDeckEdit(
-        CardAt(shown, start), start, end, [shown, newRecord] { shown->CopyFrom(*newRecord); },
-        [record, newRecord] { record->CopyFrom(*newRecord); });
+        CardAt(shown, start), start, end,
+        MakeEdit(record,
+                 [newRecord](CardData& changed) {
+                     const bool isSilent = changed.IgnoreModification();
+                     changed.SetIgnoreModification(true);
+                     changed.SetBaseDogPrefab(newRecord->BaseDogPrefab());
+                     changed.SetImage(newRecord->Image());
+                     changed.SetBehaviours(newRecord->Behaviours());
+                     changed.SetIgnoreModification(isSilent);
+                     changed.AlterCard();
+                 }),
+        [shown, newRecord] { shown->CopyFrom(*newRecord); }, true);
 }
 
 }  // namespace Scrumble

@@ -71,6 +71,8 @@ public:
     void NoteLanding(Card& card, Vector3 place);
     /// Records that fly to a pile. They belong to the deck once they are there.
     std::vector<CardDataPtr> BoundForDeck() const;
+    /// The record itself, or a copy with the changes that are only being shown.
+    CardDataPtr AsItWillBe(const CardDataPtr& record) const;
 
     // -- temporary cards
     /// Finds the one that shows this record, or makes it; true for a new one.
@@ -151,13 +153,20 @@ private:
     /// A temporary card of this record that starts here, unless it is on its way already.
     Card* CardAt(CardDataPtr record, Vector3 start, bool* isNew = nullptr);
 
-    Task<void> ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, std::function<void()> change,
-                            std::function<void()> changeAtEnd = {});
+    struct DeckEdit {
+        CardDataPtr record;
+        std::function<void(CardData&)> change;
+    };
+    static std::shared_ptr<DeckEdit> MakeEdit(CardDataPtr record, std::function<void(CardData&)> change);
+    /// `meanwhile` runs while the card is out of the deck. So does the change, unless it comes at the end.
+    Task<void> ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, std::shared_ptr<DeckEdit> edit,
+                            std::function<void()> meanwhile = {}, bool atEnd = false);
 
     std::vector<Ref<Card>> temporaryCards_;
     std::vector<std::shared_ptr<TemporaryCardData>> plays_;  ///< also those to be used again
     std::vector<Landing> landings_;
     std::vector<Ref<Card>> boundForDeck_;
+    std::vector<std::weak_ptr<DeckEdit>> edits_;  ///< gone once they are done
     static inline Ref<NonPlayerCardManager> instance_;
 };
 

@@ -480,13 +480,16 @@ void Player::SaveSnapshot()
         DeckBehaviourSerialized = FileManager::ToJson(*DeckBehaviour);
     arriving_ = WhatArrives();
     std::vector<CardDataPtr>& deck = deckAsset->cards.Items();
-    const std::size_t owned = deck.size();
-    if (const NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
+    const std::vector<CardDataPtr> owned = deck;
+    if (const NonPlayerCardManager* mover = NonPlayerCardManager::Instance()) {
         for (const CardDataPtr& card : mover->BoundForDeck())
             if (!deckAsset->ContainsID(*card))
                 deck.push_back(card);
+        for (CardDataPtr& card : deck)
+            card = mover->AsItWillBe(card);
+    }
     FileManager::SaveFile(*this);
-    deck.resize(owned);
+    deck = owned;
     arriving_ = {};
 }
 

@@ -176,6 +176,16 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
              NonPlayerCardManager::Instance()->ShowCardAndAddToDeck(DogCard("Dog-x7"));
              match.Advance(1);
          }},
+        {"two traits fly to a card of the deck",
+         [&] {
+             const CardDataPtr card = player().Deck().back();
+             for (const char* trait : {"Barky", "Cool"}) {
+                 NonPlayerCardManager::Instance()->AddTraitToCardInDeckEffect(
+                     card, NonPlayerCardManager::DeckPosition(), Vector3{}, {trait});
+                 match.Advance(0.3);
+             }
+             EXPECT_FALSE(card->HasTrait("Barky") || card->HasTrait("Cool"));
+         }},
         {"the last card of a hand was just played",
          [&] {
              PlayHand();
