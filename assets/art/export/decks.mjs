@@ -15,7 +15,7 @@ const flying = colour =>
 
 const deck = ([name, [colour, emblem]]) => {
     const back = cardBack(colour, name === 'locked' ? C.l_grey : C.cream, emblem);
-    const more = name === 'firstlitter' ? {} : { labels: [], page: `deck-${name}` };
+    const more = { page: `deck-${name}`, ...(name === 'firstlitter' ? {} : { labels: [] }) };
     return [
         picture(`decks/${name}/back`, [0, 0, 196, 276], scaled(0.5, back), { ...more, density: 2 }),
         picture(`decks/${name}/icon`, [0, 0, 106, 150], scaled(0.27, back), { ...more, density: 2 }),

@@ -26,11 +26,13 @@ void RegisterScreens()
     Assets::AddTemplate("uimenu/mob", {}, BuildMenuScreen);
     Assets::AddTemplate("uimain/mob", {}, BuildGameplayScreen);
     Assets::AddTemplate("uipanel/deckchoicepanel", {}, BuildDeckChoice);
+    UIPanel::SetPictures("deckchoicepanel", {"deckchoice/chosen", "decks/firstlitter/back", "decks/locked/back"});
     Assets::AddTemplate("uipanel/settingspanel", {}, BuildSettings);
     Assets::AddTemplate("uipanel/glossarypanel", {}, BuildGlossary);
     UIPanel::SetPictures("glossarypanel", {"glossary/tab_yellow"});
     Assets::AddTemplate("uipanel/feedbackpanel", {}, BuildFeedback);
     Assets::AddTemplate("uipanel/creditspanel", {}, BuildCredits);
+    UIPanel::SetPictures("creditspanel", {"credits/heading"});
     Assets::AddTemplate("uipanel/unlockpanel", {}, BuildUnlock);
     Assets::AddTemplate("uipanel/postcard_win", {}, BuildWinPostcard);
     Assets::AddTemplate("uipanel/postcard_lose", {}, BuildLosePostcard);
