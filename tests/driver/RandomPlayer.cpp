@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "Driver.h"
+#include "engine/base/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "game/cards/Card.h"
 #include "game/cards/TagHand.h"
@@ -51,9 +52,17 @@ void RandomPlayer::Play(double seconds)
         DropSomethingIn();
         LeaveOrReturn();
         driver_.Frame();
+        CountCards();
         if (frame % kCheck == 0 || frame == frames)
             PlayOn();
     }
+}
+
+void RandomPlayer::CountCards()
+{
+    const GameManager* manager = GameManager::Instance();
+    if (const std::string fault = manager ? cards_.Look(*manager->Player()) : std::string(); !fault.empty())
+        engine::Log::Error("cards: " + fault);
 }
 
 void RandomPlayer::Touch()

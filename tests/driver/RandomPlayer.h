@@ -5,6 +5,7 @@
 
 #include "engine/base/Math.h"
 #include "foundation/chance/RandomSource.h"
+#include "game/CardCheck.h"
 
 class Driver;
 
@@ -25,6 +26,8 @@ private:
         engine::Vector2 place, target;
     };
 
+    /// A card that is lost or doubled is an error in the log.
+    void CountCards();
     void Touch();
     void LetGo();
     engine::Vector2 SomePlace();
@@ -45,4 +48,5 @@ private:
     Driver& driver_;
     Tamsel::RandomSource random_;
     std::array<Finger, 2> fingers_;
+    CardCheck cards_;
 };

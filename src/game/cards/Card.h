@@ -87,6 +87,7 @@ public:
     bool miniState = false;
     bool isRevealed = false;
     bool wasDragged = false;
+    bool isLeaving = false;        ///< flies from the hand to the discard pile
     bool flagAsDestroyed = false;  ///< on its way out; touches don't count any more
     Ref<CardDropZone> releasedDropZone;
     EntityVisualState visualState = EntityVisualState::Card;

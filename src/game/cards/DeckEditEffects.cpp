@@ -1,5 +1,6 @@
 // The part of the card mover that shows how cards of the deck are changed: out of the deck, changed there, and back.
 
+#include <algorithm>
 #include <utility>
 
 #include "audio/AudioPlayHelper.h"
@@ -18,8 +19,17 @@ namespace {
 constexpr float kFlight = 1;
 constexpr double kRest = 1200;  // milliseconds
 
+/// The rest of the effect goes on whatever those do who hear of the change.
+void Apply(const std::function<void()>& change)
+{
+    if (change)
+        Tamsel::Attempt("A change of a card in the deck", change);
+}
+
+}  // namespace
+
 /// Ends early when the card is gone: another effect on the same one has finished with it.
-Task<void> Fly(Ref<Card> card, Vector3 place)
+Task<void> NonPlayerCardManager::Fly(Ref<Card> card, Vector3 place)
 {
     if (!card)
         co_return;
@@ -31,29 +41,35 @@ Task<void> Fly(Ref<Card> card, Vector3 place)
     }
 }
 
-/// The rest of the effect goes on whatever those do who hear of the change.
-void Apply(const std::function<void()>& change)
+NonPlayerCardManager::PromisePtr NonPlayerCardManager::Note(Promise promise)
 {
-    if (change)
-        Tamsel::Attempt("A change of a card in the deck", change);
+    std::erase_if(promises_, [](const std::weak_ptr<Promise>& other) { return other.expired(); });
+    const auto noted = std::make_shared<Promise>(std::move(promise));
+    promises_.push_back(noted);
+    return noted;
 }
 
-}  // namespace
-
-std::shared_ptr<NonPlayerCardManager::DeckEdit> NonPlayerCardManager::MakeEdit(CardDataPtr record,
-                                                                               std::function<void(CardData&)> change)
+NonPlayerCardManager::PromisePtr NonPlayerCardManager::PromiseChange(CardDataPtr record,
+                                                                     std::function<void(CardData&)> change)
 {
-    return std::make_shared<DeckEdit>(DeckEdit{std::move(record), std::move(change)});
+    return Note({std::move(record), std::move(change), Promise::Way::Stays});
 }
 
-Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end,
-                                              std::shared_ptr<DeckEdit> edit, std::function<void()> meanwhile,
-                                              bool atEnd)
+NonPlayerCardManager::PromisePtr NonPlayerCardManager::PromiseToCome(CardDataPtr record)
 {
-    std::erase_if(edits_, [](const std::weak_ptr<DeckEdit>& other) { return other.expired(); });
-    edits_.push_back(edit);
+    return Note({std::move(record), {}, Promise::Way::Comes});
+}
+
+NonPlayerCardManager::PromisePtr NonPlayerCardManager::PromiseToLeave(CardDataPtr record)
+{
+    return Note({std::move(record), {}, Promise::Way::Leaves});
+}
+
+Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, PromisePtr edit,
+                                              std::function<void()> meanwhile, bool atEnd)
+{
     const auto change = [&edit] {
-        const std::shared_ptr<DeckEdit> done = std::exchange(edit, nullptr);
+        const PromisePtr done = std::exchange(edit, nullptr);
         done->change(*done->record);
     };
     // The deck of a run that is left stays as it was saved.
@@ -82,21 +98,31 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
     DestroyTemporaryCard(card.Get());
 }
 
-CardDataPtr NonPlayerCardManager::AsItWillBe(const CardDataPtr& record) const
+std::vector<CardDataPtr> NonPlayerCardManager::AsItWillBe(const std::vector<CardDataPtr>& deck) const
 {
-    CardDataPtr changed;
-    for (const std::weak_ptr<DeckEdit>& underWay : edits_)
-        if (const auto edit = underWay.lock(); edit && edit->record == record) {
-            if (!changed) {
-                changed = record->Copy();
-                changed->SetIgnoreModification(true);
-            }
-            edit->change(*changed);
+    std::vector<CardDataPtr> later = deck;
+    for (const std::weak_ptr<Promise>& noted : promises_) {
+        const PromisePtr promise = noted.lock();
+        if (!promise || !promise->record)
+            continue;
+        const CardData& record = *promise->record;
+        const auto card = std::ranges::find_if(later, [&](const auto& one) { return one->IDMatches(record); });
+        if (card == later.end()) {
+            if (promise->way == Promise::Way::Comes)
+                later.push_back(promise->record);
+        } else if (promise->way == Promise::Way::Leaves) {
+            later.erase(card);
+        } else if (promise->change) {
+            const bool isSilent = record.IgnoreModification();
+            const CardDataPtr changed = (*card)->Copy();
+            changed->SetIgnoreModification(true);
+            changed->SetIDName(record.IDName());  // by which hand and discard pile know it
+            promise->change(*changed);
+            changed->SetIgnoreModification(isSilent);
+            *card = changed;
         }
-    if (!changed)
-        return record;
-    changed->SetIgnoreModification(record->IgnoreModification());
-    return changed;
+    }
+    return later;
 }
 
 Task<void> NonPlayerCardManager::AddTraitToCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end,
@@ -106,11 +132,11 @@ Task<void> NonPlayerCardManager::AddTraitToCardInDeckEffect(CardDataPtr record, 
     const Ref<Card> card = CardAt(record, start);
     Sonwick::AudioPlayHelper::Play("ui_card_draw_random", start);
     return ShowDeckEdit(card, start, end,
-                        MakeEdit(record,
-                                 [keywords = std::move(keywords)](CardData& changed) {
-                                     for (const std::string& keyword : keywords)
-                                         changed.AddBehaviour(keyword);
-                                 }),
+                        PromiseChange(record,
+                                      [keywords = std::move(keywords)](CardData& changed) {
+                                          for (const std::string& keyword : keywords)
+                                              changed.AddBehaviour(keyword);
+                                      }),
                         std::move(callback));
 }
 
@@ -120,7 +146,7 @@ Task<void> NonPlayerCardManager::RemoveTraitToCardInDeckEffect(CardDataPtr recor
     const Ref<Card> card = CardAt(record, start);
     if (card)
         card->Object().SetPosition(start);
-    return ShowDeckEdit(card, start, end, MakeEdit(record, [keyword = std::move(keyword)](CardData& changed) {
+    return ShowDeckEdit(card, start, end, PromiseChange(record, [keyword = std::move(keyword)](CardData& changed) {
                             changed.RemoveBehaviour(keyword);
                         }));
 }
@@ -129,7 +155,7 @@ Task<void> NonPlayerCardManager::ModifySizeOfCardInDeckEffect(CardDataPtr record
 {
     const CardDataPtr shown = record->Copy();
     return ShowDeckEdit(CardAt(shown, start), start, end,
-                        MakeEdit(record, [size](CardData& changed) { changed.SetSize(size); }),
+                        PromiseChange(record, [size](CardData& changed) { changed.SetSize(size); }),
                         [shown, size] { shown->SetSize(size); });
 }
 
@@ -139,16 +165,16 @@ Task<void> NonPlayerCardManager::ConvertToCardDeckEffect(CardDataPtr record, Vec
     const CardDataPtr shown = record->Copy();
     return ShowDeckEdit(
         CardAt(shown, start), start, end,
-        MakeEdit(record,
-                 [newRecord](CardData& changed) {
-                     const bool isSilent = changed.IgnoreModification();
-                     changed.SetIgnoreModification(true);
-                     changed.SetBaseDogPrefab(newRecord->BaseDogPrefab());
-                     changed.SetImage(newRecord->Image());
-                     changed.SetBehaviours(newRecord->Behaviours());
-                     changed.SetIgnoreModification(isSilent);
-                     changed.AlterCard();
-                 }),
+        PromiseChange(record,
+                      [newRecord](CardData& changed) {
+                          const bool isSilent = changed.IgnoreModification();
+                          changed.SetIgnoreModification(true);
+                          changed.SetBaseDogPrefab(newRecord->BaseDogPrefab());
+                          changed.SetImage(newRecord->Image());
+                          changed.SetBehaviours(newRecord->Behaviours());
+                          changed.SetIgnoreModification(isSilent);
+                          changed.AlterCard();
+                      }),
         [shown, newRecord] { shown->CopyFrom(*newRecord); }, true);
 }
 

@@ -266,15 +266,6 @@ void NonPlayerCardManager::NoteLanding(Card& card, Vector3 place)
     landings_.push_back({&card, place});
 }
 
-std::vector<CardDataPtr> NonPlayerCardManager::BoundForDeck() const
-{
-    std::vector<CardDataPtr> records;
-    for (const Ref<Card>& card : boundForDeck_)
-        if (card && !card->IsDestroyed())
-            records.push_back(card->Data());
-    return records;
-}
-
 // -- moves. What flies when the run is left or begins anew lands nowhere: the deck is that of the next one already.
 
 void NonPlayerCardManager::MoveCardTo(Card& card, Vector3 end, CardCall callback, float duration)
@@ -433,30 +424,30 @@ std::vector<Ref<Card>> NonPlayerCardManager::RevealFromDeckClose(const std::vect
 Task<void> NonPlayerCardManager::CenterThenDeck(Ref<Card> card, CardCall callback, bool discardPile, float duration)
 {
     const engine::CancelSource run = GameEvents::AbortGameplayToken();
-    std::erase_if(boundForDeck_, [](const Ref<Card>& one) { return !one || one->IsDestroyed(); });
-    boundForDeck_.push_back(card);
-    const Tween toCentre = Tween::Move(card->Object(), CenterFocusPosition(), 1);
-    const Task<void> shown = toCentre.Finished();
+    const CardDataPtr record = card->Data();
+    // It comes, also if another effect on the same card ends its flight early.
+    const PromisePtr promise = PromiseToCome(record);
+    const Task<void> shown = Fly(card, CenterFocusPosition());
     co_await shown;
     co_await engine::RealMilliseconds(duration * 1000.0);
-    if (!card)
-        co_return;
-    card->TurnFaceDown();
-    const Tween toDeck = Tween::Move(card->Object(), DeckPosition(), 1);
-    const Task<void> arrived = toDeck.Finished();
+    if (card)
+        card->TurnFaceDown();
+    const Task<void> arrived = Fly(card, DeckPosition());
     co_await arrived;
-    if (!card || run.IsCancelled())
+    if (run.IsCancelled())
         co_return;
     try {
-        if (PlayerCardsHand* hand = PlayerHand()) {
+        promise->record = nullptr;
+        CardDataPtr here;
+        if (PlayerCardsHand* hand = PlayerHand(); hand && !hand->TryFindCardData(record->IDName(), here)) {
             if (discardPile) {
-                hand->DiscardPile.push_back(card->Data());
-                hand->AddCardToDeckAsset(card->Data());
+                hand->DiscardPile.push_back(record);
+                hand->AddCardToDeckAsset(record);
             } else {
-                hand->AddCardToDraw(card->Data());
+                hand->AddCardToDraw(record);
             }
         }
-        if (callback)
+        if (callback && card)
             callback(*card);
         DestroyTemporaryCard(card.Get());
     } catch (...) {
@@ -526,12 +517,13 @@ void NonPlayerCardManager::AddCardToDeck(Card* existingCard, CardCall callback, 
 
 void NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)
 {
-    Card* card = CardAt(std::move(record), DeckPosition());
+    Card* card = CardAt(record, DeckPosition());
     if (!card)
         return;
     MoveCardTo(
         *card, DeckRevealPositionClose() - Vector3{10, 20, 0},
-        [self = Ref(this)](Card& arrived) {
+        [self = Ref(this), promise = PromiseToLeave(record)](Card& arrived) {
+            promise->record = nullptr;
             // It can have left the deck on another way meanwhile.
             PlayerCardsHand* hand = PlayerHand();
             const auto isIt = [&](const CardDataPtr& other) { return other->ExactlyEquals(*arrived.Data()); };
@@ -573,9 +565,11 @@ void NonPlayerCardManager::DiscardCardFromHand(Card* cardInHand, IEventOrigin* o
 {
     if (!cardInHand)
         return;
+    cardInHand->isLeaving = true;
     MoveCardTo(
         *cardInHand, end, origin,
         [callback = std::move(callback)](Card& arrived, IEventOrigin* cause) {
+            arrived.isLeaving = false;
             if (PlayerCardsHand* hand = PlayerHand())
                 hand->AddCardToDiscard(&arrived, cause);
             if (callback)
@@ -600,15 +594,22 @@ void NonPlayerCardManager::Modify(Card& card, Vector3 place, std::function<void(
         moveDuration);
 }
 
-void NonPlayerCardManager::ModifyCardDataInHand(Card* cardInHand, RecordCall callback, float moveDuration)
+void NonPlayerCardManager::ModifyCardDataInHand(Card* cardInHand, RecordCall callback, float moveDuration,
+                                                std::function<void()> then)
 {
     if (!cardInHand)
         return;
+    const auto change = [callback = std::move(callback)](CardData& record) {
+        if (callback)
+            callback(record.shared_from_this());
+    };
     Modify(
         *cardInHand, PositionOf(SideCardPosition),
-        [callback = std::move(callback)](Card& card) {
-            if (callback)
-                callback(card.Data());
+        [promise = PromiseChange(cardInHand->Data(), change), then = std::move(then)](Card&) {
+            const CardDataPtr record = std::exchange(promise->record, nullptr);
+            promise->change(*record);
+            if (then)
+                then();
         },
         moveDuration, true);
 }

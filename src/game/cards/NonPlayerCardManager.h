@@ -69,10 +69,19 @@ public:
     std::vector<Landing> Landings() const;
     /// For whoever lets a card land by an end call of his own.
     void NoteLanding(Card& card, Vector3 place);
-    /// Records that fly to a pile. They belong to the deck once they are there.
-    std::vector<CardDataPtr> BoundForDeck() const;
-    /// The record itself, or a copy with the changes that are only being shown.
-    CardDataPtr AsItWillBe(const CardDataPtr& record) const;
+    /// What is going to happen to a card of the run. Whoever lets something happen later makes this first, and keeps it
+    /// until it has happened: meanwhile a save says that it has.
+    struct Promise {
+        CardDataPtr record;                     ///< null once it is kept
+        std::function<void(CardData&)> change;  ///< does nothing else, since a save tries it on a copy
+        enum class Way { Stays, Comes, Leaves } way = Way::Stays;
+    };
+    using PromisePtr = std::shared_ptr<Promise>;
+    PromisePtr PromiseChange(CardDataPtr record, std::function<void(CardData&)> change);
+    PromisePtr PromiseToCome(CardDataPtr record);
+    PromisePtr PromiseToLeave(CardDataPtr record);
+    /// These cards, once all promises are kept. They have the ids that they have now.
+    std::vector<CardDataPtr> AsItWillBe(const std::vector<CardDataPtr>& deck) const;
 
     // -- temporary cards
     /// Finds the one that shows this record, or makes it; true for a new one.
@@ -137,7 +146,9 @@ public:
     void AutoPlayFromHand(Card* cardInHand, Tamsel::IEventOrigin* origin, float duration);
     void DiscardCardFromHand(Card* cardInHand, Tamsel::IEventOrigin* origin, Vector3 end, CardCall callback,
                              float duration);
-    void ModifyCardDataInHand(Card* cardInHand, RecordCall callback, float moveDuration);
+    /// The callback only changes the record, as with `Promise`. What else happens then is for `then`.
+    void ModifyCardDataInHand(Card* cardInHand, RecordCall callback, float moveDuration,
+                              std::function<void()> then = {});
     void ModifyCardInHand(Card* cardInHand, CardCall callback, float moveDuration, bool returnToHand = true);
 
 protected:
@@ -145,6 +156,7 @@ protected:
     void OnFrame(float seconds) override;
 
 private:
+    static Task<void> Fly(Ref<Card> card, Vector3 place);
     Task<void> CenterThenDeck(Ref<Card> card, CardCall callback, bool discardPile, float duration);
     /// Taken from the hand, changed beside it, and given back.
     void Modify(Card& card, Vector3 place, std::function<void(Card&)> change, float moveDuration, bool returnToHand);
@@ -153,20 +165,15 @@ private:
     /// A temporary card of this record that starts here, unless it is on its way already.
     Card* CardAt(CardDataPtr record, Vector3 start, bool* isNew = nullptr);
 
-    struct DeckEdit {
-        CardDataPtr record;
-        std::function<void(CardData&)> change;
-    };
-    static std::shared_ptr<DeckEdit> MakeEdit(CardDataPtr record, std::function<void(CardData&)> change);
     /// `meanwhile` runs while the card is out of the deck. So does the change, unless it comes at the end.
-    Task<void> ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, std::shared_ptr<DeckEdit> edit,
+    PromisePtr Note(Promise promise);
+    Task<void> ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, PromisePtr edit,
                             std::function<void()> meanwhile = {}, bool atEnd = false);
 
     std::vector<Ref<Card>> temporaryCards_;
     std::vector<std::shared_ptr<TemporaryCardData>> plays_;  ///< also those to be used again
     std::vector<Landing> landings_;
-    std::vector<Ref<Card>> boundForDeck_;
-    std::vector<std::weak_ptr<DeckEdit>> edits_;  ///< gone once they are done
+    std::vector<std::weak_ptr<Promise>> promises_;  ///< gone once they are kept
     static inline Ref<NonPlayerCardManager> instance_;
 };
 

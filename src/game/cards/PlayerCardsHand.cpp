@@ -182,7 +182,8 @@ void PlayerCardsHand::RemoveCardFromHand(Card* cardToRemove)
 
 void PlayerCardsHand::AddCardToDiscard(Card* card, IEventOrigin* origin)
 {
-    if (!card)
+    // Somebody else may have sent it off in the same frame.
+    if (!card || card->flagAsDestroyed)
         return;
     const auto event = std::make_shared<CardEvents::DiscardCard>(origin, this, Ref<ICardEntity>(card));
     GameEvents::Post(event);
@@ -192,7 +193,7 @@ void PlayerCardsHand::AddCardToDiscard(Card* card, IEventOrigin* origin)
     if (ParticleManager* particles = Scrumble::Instance().Particles())
         particles->SpawnDiscard(1, card->Object().Position());
     RemoveCardFromHand(card);
-    EraseRecord(DrawPile, record);
+    TakeFromPiles(record);
     DiscardPile.push_back(record);
     Attempt("OnAddCardToPlayerDiscard", [&] { GameEvents::OnAddCardToPlayerDiscard(record); });
     AddCardToDeckAsset(record);
@@ -210,12 +211,18 @@ void PlayerCardsHand::AddCardToDiscard(CardDataPtr cardData, IEventOrigin*)
         position = card.Object().Position();
         RemoveCardFromHand(&card);
     }
-    EraseRecord(DrawPile, cardData);
+    TakeFromPiles(cardData);
     if (ParticleManager* particles = Scrumble::Instance().Particles())
         particles->SpawnDiscard(1, position);
     DiscardPile.push_back(cardData);
     Attempt("OnAddCardToPlayerDiscard", [&] { GameEvents::OnAddCardToPlayerDiscard(cardData); });
     AddCardToDeckAsset(cardData);
+}
+
+void PlayerCardsHand::TakeFromPiles(const CardDataPtr& card)
+{
+    EraseRecord(DrawPile, card);
+    EraseRecord(DiscardPile, card);
 }
 
 void PlayerCardsHand::AddSnapshotCardToDiscard(int id)
@@ -260,7 +267,8 @@ Card* PlayerCardsHand::AddCardToHand(CardDataPtr cardData)
         Vector3 start = NonPlayerCardManager::DeckRevealPositionClose();
         start.x += Sparkle::RandomFloat(-3.5f, -3);
         start.y += Sparkle::RandomFloat(-3, -0.08f);
-        Card* card = mover->ShowCard(std::move(cardData), this, start, {}, 1, [self = Ref(this)](Card& shown) {
+        const auto promise = mover->PromiseToCome(cardData);
+        Card* card = mover->ShowCard(std::move(cardData), this, start, {}, 1, [self = Ref(this), promise](Card& shown) {
             if (self)
                 self->AddCardToDiscard(&shown, self.Get());
             if (NonPlayerCardManager* manager = NonPlayerCardManager::Instance())
@@ -284,6 +292,7 @@ void PlayerCardsHand::AddCardToDraw(CardDataPtr cardData)
 {
     if (!cardData)
         return;
+    TakeFromPiles(cardData);
     if (int(DrawPile.size()) < DECK_MAX) {
         HorizontalCardHolder::AddCardToDraw(cardData);
         Attempt("OnAddCardToPlayerDeck", [&] { GameEvents::OnAddCardToPlayerDeck(cardData); });
@@ -439,9 +448,12 @@ Card* PlayerCardsHand::PlayCardFromDeck(std::string_view filter, Vector2 playLoc
     const int index = Tamsel::WeightedItemExtensions::Random().Next(0, int(matches.size()));
     const CardDataPtr card = matches[std::size_t(index)];
     EraseRecord(DrawPile, card);
+    const auto promise = card->HasTrait(Constants::Traits::Fostered) ? mover->PromiseToLeave(card) : nullptr;
     Card* flying = mover->PlayTemporaryCard(
         card, origin, NonPlayerCardManager::DeckPosition(), Vector3(playLocation),
-        [self = Ref(this)](Card& arrived, IEventOrigin* cause) {
+        [self = Ref(this), promise](Card& arrived, IEventOrigin* cause) {
+            if (promise)
+                promise->record = nullptr;
             if (self)
                 self->ResolveCardAfterPlay(&arrived);
             if (NonPlayerCardManager* manager = NonPlayerCardManager::Instance())

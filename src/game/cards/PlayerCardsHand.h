@@ -92,6 +92,10 @@ protected:
 private:
     Task<void> NewHand();
     void CountHand();
+    /// Before it is put into one of them: no card lies anywhere twice.
+    void TakeFromPiles(const CardDataPtr& card);
+    /// Whatever effects did to them: what the deck has comes back with the next shuffle.
+    void TakeStraysBack();
     /// Takes random cards out of the run until the pile is no longer too large.
     void TrimPile(std::vector<CardDataPtr>& pile, Vector3 from);
     void RescueWithLostDog();

@@ -6,6 +6,7 @@
 #include "game/cards/Card.h"
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/PlayerCardsHand.h"
+#include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/common/GameEvents.h"
@@ -153,6 +154,22 @@ void PlayerCardsHand::CountHand()
     SetAsInputTarget();
 }
 
+void PlayerCardsHand::TakeStraysBack()
+{
+    const NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+    if (!BaseDeckAsset || !mover)
+        return;
+    for (const CardDataPtr& card : BaseDeckAsset->Cards()) {
+        CardDataPtr here;
+        Card* flying = nullptr;
+        const auto isIt = [&](const Card& other) { return other.Data()->IDMatches(*card); };
+        if (TryFindCardData(card->IDName(), here) || mover->TryFindTemporaryCard(isIt, flying))
+            continue;
+        Log::Warning(std::to_string(card->IDName()) + " was in no pile", Id());
+        DrawPile.push_back(card);
+    }
+}
+
 Task<void> PlayerCardsHand::AwaitDeckShuffle()
 {
     if (shuffling_) {
@@ -166,6 +183,7 @@ Task<void> PlayerCardsHand::AwaitDeckShuffle()
                                 discardPileTransform ? discardPileTransform->Position() : Vector3());
     DrawPile.insert(DrawPile.end(), DiscardPile.begin(), DiscardPile.end());
     DiscardPile.clear();
+    TakeStraysBack();
     TrimPile(DrawPile, NonPlayerCardManager::DeckRevealPositionClose());
     Attempt("OnPlayerDeckShuffle", [&] { GameEvents::OnPlayerDeckShuffle(); });
     for (float left = kShuffleSeconds; (left -= Time::Delta()) > 0;)

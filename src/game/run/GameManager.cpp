@@ -41,6 +41,7 @@
 #include "game/run/GameSnapshot.h"
 #include "game/run/SceneUtility.h"
 #include "game/screens/FeedbackPanel.h"
+#include "game/screens/SettingsPanel.h"
 #include "game/screens/UnlockPanel.h"
 #include "game/screens/guide/GuideManager.h"
 #include "game/shops/DogWashComponent.h"
@@ -253,6 +254,8 @@ void GameManager::OnDestroy()
     player_->Dispose();
     GameEvents::AbortGameplayListeners();
     GameEvents::AbortMetaListeners();
+    if (SettingsPanel* options = SettingsPanel::Instance(); options && options->Active())
+        options->KeepChoices();
     settings->Dispose();
     FileManager::UpdateBuffer();
     reporter_ = nullptr;

@@ -15,13 +15,15 @@ using Tamsel::FileManager;
 
 void GameSnapshot::Autosave(GameManager& manager)
 {
+    // The player is told only what is true.
+    if (!manager.Player()->SaveSnapshot())
+        return;
     try {
         GameEvents::OnGameSaved.Raise();
     } catch (const std::exception& error) {
         engine::Log::Exception(error, "OnGameSaved");
     }
     Instance().Log("GameSnapshot - autosave complete");
-    manager.Player()->SaveSnapshot();
 }
 
 void GameSnapshot::DeleteAutosave(GameManager& manager)

@@ -32,6 +32,7 @@
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
 #include "game/screens/guide/GuideEvent.h"
+#include "game/tags/DogTag.h"
 #include "game/unlocks/Decks.h"
 
 namespace Scrumble {
@@ -137,7 +138,12 @@ void Player::SetTagDeck(const std::vector<CardDataPtr>& cards)
 
 std::vector<CardDataPtr> Player::AllTags() const
 {
-    std::vector<CardDataPtr> tags = TagDeck();
+    std::vector<CardDataPtr> tags;
+    for (const Ref<Card>& card : TagCards()) {
+        const auto& effects = card ? card->Object().GetAll<DogTag>() : std::vector<DogTag*>();
+        if (card && std::ranges::none_of(effects, &DogTag::IsLeaving))
+            tags.push_back(card->Data());
+    }
     tags.insert(tags.end(), absentTags.begin(), absentTags.end());
     return tags;
 }
@@ -457,7 +463,7 @@ void Player::CreateFromSnapshot()
         GameEvents::OnGoalCompleted.Restore(PointsOfGoal(GoalIndex() - 1));
 }
 
-void Player::SaveSnapshot()
+bool Player::SaveSnapshot()
 {
     for (const std::vector<Ref<Card>>* row : {&Hand(), &TagCards()})
         for (const Ref<Card>& card : *row)
@@ -467,12 +473,12 @@ void Player::SaveSnapshot()
     // A hand that is still being drawn will be drawn again, as will the discipline that comes before it.
     const bool handIsThere = cardHolder && !cardHolder->IsAwaitingNewHand() && !GoalManager::DisciplineIsDue();
     savedHand_.clear();
-    for (const Ref<Card>& card : Hand())
-        if (card && card->data && handIsThere)
-            savedHand_.push_back(card->data->IDName());
     savedDiscard_.clear();
     for (const CardDataPtr& card : Discard())
         savedDiscard_.push_back(card->IDName());
+    for (const Ref<Card>& card : Hand())
+        if (card && card->data && (card->isLeaving || handIsThere))
+            (card->isLeaving ? savedDiscard_ : savedHand_).push_back(card->data->IDName());
     savedEntities_ = EntitySnapshot::OfYard();
     const std::vector<EntitySnapshot> openers = shops.Items();
     savedEntities_.insert(savedEntities_.end(), openers.begin(), openers.end());
@@ -481,16 +487,12 @@ void Player::SaveSnapshot()
     arriving_ = WhatArrives();
     std::vector<CardDataPtr>& deck = deckAsset->cards.Items();
     const std::vector<CardDataPtr> owned = deck;
-    if (const NonPlayerCardManager* mover = NonPlayerCardManager::Instance()) {
-        for (const CardDataPtr& card : mover->BoundForDeck())
-            if (!deckAsset->ContainsID(*card))
-                deck.push_back(card);
-        for (CardDataPtr& card : deck)
-            card = mover->AsItWillBe(card);
-    }
-    FileManager::SaveFile(*this);
+    if (const NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
+        deck = mover->AsItWillBe(owned);
+    const bool isSaved = FileManager::SaveFile(*this);
     deck = owned;
     arriving_ = {};
+    return isSaved;
 }
 
 Player::Arriving Player::WhatArrives() const

@@ -124,7 +124,7 @@ public:
     void SetDeck(const std::vector<CardDataPtr>& cards);
     const std::vector<CardDataPtr>& TagDeck() const;
     void SetTagDeck(const std::vector<CardDataPtr>& cards);
-    /// Those that are away as well.
+    /// As they hang on the collar, without those that are used up, and then those that are away.
     std::vector<CardDataPtr> AllTags() const;
     const std::vector<Ref<Card>>& Hand() const;
     int HandCount() const { return int(Hand().size()); }
@@ -179,7 +179,8 @@ public:
 
     // -- The saved run
 
-    void SaveSnapshot();
+    /// False if nothing could be written.
+    bool SaveSnapshot();
     std::string Filename() const override;
     std::string Directory() const override { return "saves"; }
     void Describe(Fields& f) override;

@@ -37,6 +37,20 @@ void SettingsPanel::OnCreate()
         instance = this;
 }
 
+void SettingsPanel::OnFocus(bool focused)
+{
+    if (!focused && Active())
+        KeepChoices();
+}
+
+void SettingsPanel::KeepChoices()
+{
+    if (SettingsAsset* settings = Settings::Instance()) {
+        Tamsel::FileManager::SaveFile(*settings);
+        settings->local.Save();
+    }
+}
+
 void SettingsPanel::OnActivated()
 {
     EmergencyButton();
@@ -61,10 +75,7 @@ void SettingsPanel::OnDeactivated()
     locks_.Release();
     if (UIHighlight* highlight = UIHighlight::Instance())
         highlight->PopHighlight(*this);
-    if (SettingsAsset* settings = Settings::Instance()) {
-        Tamsel::FileManager::SaveFile(*settings);
-        settings->local.Save();
-    }
+    KeepChoices();
     if (const GameManager* manager = GameManager::Instance())
         Sonwick::AudioPlayHelper::Play(manager->closeMenuSFX.Get());
 }

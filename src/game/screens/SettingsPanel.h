@@ -37,9 +37,12 @@ public:
     std::string RaycasterID() const override { return "settings"; }
     void OnActivated() override;
     void OnDeactivated() override;
+    /// What is chosen so far. The game may end, or be put aside, while the options are open.
+    void KeepChoices();
 
 protected:
     void OnCreate() override;
+    void OnFocus(bool focused) override;
 
 private:
     void ShowVoice();

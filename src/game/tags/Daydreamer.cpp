@@ -13,15 +13,21 @@ class Daydreamer final : public DogTag {
         Jangle();
         // The copy comes from here, also if the tag is sold meanwhile.
         const Vector3 place = Object().Position();
+        const auto promise = NonPlayerCardManager::Instance()->PromiseToCome(DreamOf(*card.Data()));
         NonPlayerCardManager::Instance()->DiscardCardFromHand(
             &card, this, place - Vector3{1, 0, 0},
-            [place, record = card.Data()](Card&) {
-                const CardDataPtr dream = record->Copy();
-                dream->SetSize(std::min(record->Size() + 1, Constants::KING_SIZE));
-                dream->AddBehaviour(Constants::Traits::Fostered);
-                GiveCard(dream, place);
+            [place, promise, record = card.Data()](Card&) {
+                promise->record = nullptr;
+                GiveCard(DreamOf(*record), place);
             },
             1.5f);
+    }
+    static CardDataPtr DreamOf(const CardData& record)
+    {
+        const CardDataPtr dream = record.Copy();
+        dream->SetSize(std::min(record.Size() + 1, Constants::KING_SIZE));
+        dream->AddBehaviour(Constants::Traits::Fostered);
+        return dream;
     }
 };
 

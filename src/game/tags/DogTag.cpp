@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <deque>
 #include <iterator>
 #include <set>
 
@@ -301,13 +302,18 @@ Task<> DogTag::GiveTraitsInDeck(std::vector<CardDataPtr> records, std::vector<st
     constexpr float kRadius = 3, kArc = 60;  // degrees
     const float step = records.size() > 1 ? kArc / float(records.size() - 1) : 0;
     float angle = records.size() > 1 ? -kArc / 2 : 0;
-    for (const CardDataPtr& record : records) {
+    std::vector<NonPlayerCardManager::PromisePtr> promises;
+    for (const CardDataPtr& record : records)
+        promises.push_back(NonPlayerCardManager::Instance()->PromiseChange(
+            record, [traits](CardData& changed) { changed.AddBehaviour(traits); }));
+    for (std::size_t i = 0; i < records.size(); ++i) {
         co_await GameEvents::GameplaySeconds(0.2);
         const float radians = angle * engine::kRadians;
         const Vector3 end = NonPlayerCardManager::DeckRevealPositionFar() +
                             Vector3{kRadius * (1 - std::cos(radians)), -kRadius * std::sin(radians), 0};
-        NonPlayerCardManager::Instance()->AddTraitToCardInDeckEffect(record, NonPlayerCardManager::DeckPosition(), end,
-                                                                     traits);
+        NonPlayerCardManager::Instance()->AddTraitToCardInDeckEffect(records[i], NonPlayerCardManager::DeckPosition(),
+                                                                     end, traits);
+        promises[i] = nullptr;
         angle += step;
     }
 }
@@ -326,10 +332,14 @@ Task<> DogTag::PromoteDeckDogsWithDelay()
         NonPlayerCardManager::Instance()->ModifyCardDataInHand(
             card.Get(), [](const CardDataPtr& record) { record->SetSize(record->Size() + 1); }, 1);
     }
-    for (const CardDataPtr& record : Deck().Dogs().Sized(Constants::ACE_SIZE, Constants::JACK_SIZE)) {
-        if (!promoted.insert(record->IDName()).second)
-            continue;
-        PromoteInDeck(record);
+    std::deque<NonPlayerCardManager::PromisePtr> promises;
+    for (const CardDataPtr& record : Deck().Dogs().Sized(Constants::ACE_SIZE, Constants::JACK_SIZE))
+        if (promoted.insert(record->IDName()).second)
+            promises.push_back(NonPlayerCardManager::Instance()->PromiseChange(
+                record, [size = record->Size() + 1](CardData& dog) { dog.SetSize(size); }));
+    while (!promises.empty()) {
+        PromoteInDeck(promises.front()->record);
+        promises.pop_front();
         co_await GameEvents::GameplayMilliseconds(100);
     }
 }
@@ -351,7 +361,7 @@ Task<> DogTag::PromoteNextFrame(Selection<Ref<YardEntity>> dogs, int size)
             Promote(*dog, size);
 }
 
-void DogTag::EditInHand(Card& card, std::function<void(CardData&)> edit)
+void DogTag::EditInHand(Card& card, std::function<void(CardData&)> edit, std::function<void()> then)
 {
     NonPlayerCardManager::Instance()->ModifyCardDataInHand(
         &card,
@@ -359,13 +369,21 @@ void DogTag::EditInHand(Card& card, std::function<void(CardData&)> edit)
             if (self && self->acts_)
                 edit(*record);
         },
-        1);
+        1,
+        [self = Ref(this), then = std::move(then)] {
+            if (self && self->acts_ && then)
+                then();
+        });
 }
 
 Task<> DogTag::GrantCards(std::vector<CardDataPtr> records)
 {
+    std::deque<NonPlayerCardManager::PromisePtr> promises;
+    for (const CardDataPtr& record : records)
+        promises.push_back(NonPlayerCardManager::Instance()->PromiseToCome(record));
     for (const CardDataPtr& record : records) {
         NonPlayerCardManager::Instance()->CenterAndAddToDeck(record, {}, false, 0.5f);
+        promises.pop_front();
         co_await GameEvents::GameplaySeconds(0.2);
     }
 }

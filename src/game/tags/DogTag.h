@@ -59,6 +59,8 @@ public:
 
     using Component::Listen;
 
+    /// Used up; it only slides away.
+    bool IsLeaving() const { return isLeaving_; }
     /// Ends it: its card leaves the collar.
     void HandleTagDestroy();
 
@@ -163,8 +165,9 @@ protected:
     /// Three copies of the card fly from this tag into the yard, spread over its width, and have Fleas. Each may miss
     /// its place by up to `scatter`.
     void ThrowThree(const CardData& record, float scatter = 0);
-    /// Changes a card of the hand beside it, and puts it back. Nothing happens once the tag has left.
-    void EditInHand(Card& card, std::function<void(CardData&)> edit);
+    /// Changes a card of the hand beside it, and puts it back. Nothing happens once the tag has left. The edit only
+    /// changes the record, for a save tries it on a copy; what else happens is for `then`.
+    void EditInHand(Card& card, std::function<void(CardData&)> edit, std::function<void()> then = {});
     /// A copy of the trainer card with this keyword ("Leish", "Cheese", "Shampoo"), into the hand. Fostered ones are
     /// for one time only. False if there is none.
     bool GiveTrainerCard(std::string_view keyword, bool fostered);

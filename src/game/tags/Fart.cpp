@@ -1,3 +1,5 @@
+#include <deque>
+
 #include "game/tags/DogTag.h"
 
 namespace Scrumble {
@@ -17,8 +19,13 @@ class Fart final : public DogTag {
     }
     Task<> GiveStinkyDogs()
     {
-        for (int i = 0; i < 3; ++i) {
-            GiveCard(CardData::ForDog(6, {Constants::Traits::Stinky}));
+        std::deque<NonPlayerCardManager::PromisePtr> dogs;
+        for (int i = 0; i < 3; ++i)
+            dogs.push_back(
+                NonPlayerCardManager::Instance()->PromiseToCome(CardData::ForDog(6, {Constants::Traits::Stinky})));
+        while (!dogs.empty()) {
+            GiveCard(dogs.front()->record);
+            dogs.pop_front();
             co_await GameEvents::GameplaySeconds(0.2);
         }
     }

@@ -17,18 +17,24 @@ class Overstimulated final : public DogTag {
         Jangle();
         const CardDataPtr record = dog->CreateCopy();
         Hand().AddCardToDeckAsset(record);  // at once, or a save on the way would lose it
+        const auto promise = NonPlayerCardManager::Instance()->PromiseChange(record, &CoolOff);
         NonPlayerCardManager::Instance()->ShowCard(record, this, dog->Object().Position(),
                                                    Object().Position() - Vector3{2, 0, 0}, 0.6f,
-                                                   [self = Ref(this)](Card& card) { CoolOff(card, self); });
+                                                   [self = Ref(this), promise](Card& card) {
+                                                       CoolOff(*std::exchange(promise->record, nullptr));
+                                                       SendToPile(card, self);
+                                                   });
         YardEntity::DestroyYardEntity(dog);
     }
-    /// Also after the tag was sold.
-    static void CoolOff(Card& card, const Ref<Overstimulated>& self)
+    static void CoolOff(CardData& record)
     {
-        CardData& record = *card.Data();
         record.AddBehaviour(Constants::Traits::Fostered);
         if (record.Size() < Constants::KING_SIZE)
             record.SetSize(record.Size() + 1);
+    }
+    /// Also after the tag was sold.
+    static void SendToPile(Card& card, const Ref<Overstimulated>& self)
+    {
         NonPlayerCardManager::Instance()->DiscardCardFromHand(
             &card, self.Get(), card.Object().Position(),
             [](Card& arrived) { NonPlayerCardManager::Instance()->DestroyTemporaryCard(&arrived); }, 1.5f);

@@ -24,10 +24,13 @@ class PairOfPups final : public DogTag {
     void SendOff(Card& pup)
     {
         busy_.Add(pup, kPause);
+        pup.isLeaving = true;
+        const auto promise = NonPlayerCardManager::Instance()->PromiseChange(
+            pup.Data(), [](CardData& record) { record.SetSize(record.Size() + 1); });
         NonPlayerCardManager::Instance()->ModifyCardInHand(
             &pup,
-            [self = Ref(this)](Card& card) {
-                card.Data()->SetSize(card.Data()->Size() + 1);
+            [self = Ref(this), promise](Card& card) {
+                promise->change(*std::exchange(promise->record, nullptr));
                 NonPlayerCardManager::Instance()->DiscardCardFromHand(&card, self.Get(), card.Object().Position(), {},
                                                                       1.5f);
             },

@@ -10,13 +10,20 @@ class Pesticide final : public DogTag {
     {
         if (!card.HasTrait(Constants::Traits::Fleas))
             return;
-        EditInHand(card, [this](CardData& record) {
-            if (!record.HasTrait(Constants::Traits::Fleas))
-                return;
-            record.RemoveBehaviour(Constants::Traits::Fleas);
-            record.AddBehaviour(Constants::Traits::ExtraGood);
-            Jangle();
-        });
+        const auto hadFleas = std::make_shared<bool>();
+        EditInHand(
+            card,
+            [hadFleas](CardData& record) {
+                *hadFleas = record.HasTrait(Constants::Traits::Fleas);
+                if (!*hadFleas)
+                    return;
+                record.RemoveBehaviour(Constants::Traits::Fleas);
+                record.AddBehaviour(Constants::Traits::ExtraGood);
+            },
+            [this, hadFleas] {
+                if (*hadFleas)
+                    Jangle();
+            });
     }
 };
 

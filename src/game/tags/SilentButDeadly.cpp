@@ -15,12 +15,11 @@ class SilentButDeadly final : public DogTag {
         // Promoted though the tag may be sold meanwhile.
         NonPlayerCardManager::Instance()->ModifyCardDataInHand(
             cards[0].Get(),
-            [self = Ref(this)](const CardDataPtr& record) {
+            [](const CardDataPtr& record) { record->SetSize(std::min(record->Size() + 2, Constants::KING_SIZE)); }, 1,
+            [self = Ref(this)] {
                 if (self)
                     self->Jangle();
-                record->SetSize(std::min(record->Size() + 2, Constants::KING_SIZE));
-            },
-            1);
+            });
         DestroyTag();
     }
 

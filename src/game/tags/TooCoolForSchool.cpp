@@ -10,10 +10,9 @@ class TooCoolForSchool final : public DogTag {
     {
         if (!card.HasTrait(Constants::Traits::Cool) || Instance().RandomInt(0, 3) != 0 || !IsDog(&card))
             return;
-        EditInHand(card, [this](CardData& record) {
-            Jangle();
-            record.SetSize(std::min(record.Size() + 1, Constants::KING_SIZE));
-        });
+        EditInHand(
+            card, [](CardData& record) { record.SetSize(std::min(record.Size() + 1, Constants::KING_SIZE)); },
+            [this] { Jangle(); });
     }
 };
 

@@ -14,8 +14,9 @@ class Waft final : public DogTag {
         const CardDataPtr twin = record->Copy();
         twin->AddBehaviour(Constants::Traits::Stinky);
         // It comes from here, also if the tag is sold meanwhile.
-        GiveTraitsInDeck(record, {Constants::Traits::Stinky}, [twin, place = Object().Position()] {
-            NonPlayerCardManager::Instance()->ShowCardAndAddToDeck(twin, place);
+        const auto promise = NonPlayerCardManager::Instance()->PromiseToCome(twin);
+        GiveTraitsInDeck(record, {Constants::Traits::Stinky}, [promise, place = Object().Position()] {
+            NonPlayerCardManager::Instance()->ShowCardAndAddToDeck(promise->record, place);
         });
     }
 };

@@ -355,6 +355,15 @@ TEST_F(PlayerHandTest, ADiscardCanBeRefused)
     EXPECT_TRUE(hand().DiscardPile.empty());
 }
 
+TEST_F(PlayerHandTest, TwoWhoDiscardTheSameCardDiscardItOnce)
+{
+    Card& sent = card(0);
+    for (int i = 0; i < 2; ++i)
+        NonPlayerCardManager::Instance()->DiscardCardFromHand(&sent, nullptr, {}, {}, 0.1f);
+    match.Advance(0.2);
+    EXPECT_EQ(hand().DiscardPile.size(), 1u);
+}
+
 TEST_F(PlayerHandTest, CardsOfTheDrawPileAreFoundByWhatTheyAre)
 {
     struct Case {

@@ -5,13 +5,16 @@
 #include "game/cards/Card.h"
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/PlayerCardsHand.h"
+#include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/ComponentRegistry.h"
 #include "game/effects/ParticleManager.h"
 #include "game/run/GameSnapshot.h"
 #include "game/run/GoalManager.h"
 #include "game/shops/CardShop.h"
 #include "game/shops/DisciplinePopup.h"
 #include "game/shops/DogWash.h"
+#include "game/tags/DogTag.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
 
@@ -25,13 +28,13 @@ protected:
     /// What counts once everything is at rest.
     struct Rest {
         int money, score, handsLeft, goalsFailed, goalsMet;
-        std::vector<std::string> deck, yard;
+        std::vector<std::string> deck, yard, tags;
         bool operator==(const Rest&) const = default;
         friend void PrintTo(const Rest& rest, std::ostream* out)
         {
             *out << "money " << rest.money << ", score " << rest.score << ", hands " << rest.handsLeft << ", failed "
                  << rest.goalsFailed << ", met " << rest.goalsMet << ", deck " << testing::PrintToString(rest.deck)
-                 << ", yard " << testing::PrintToString(rest.yard);
+                 << ", yard " << testing::PrintToString(rest.yard) << ", tags " << testing::PrintToString(rest.tags);
         }
     };
 
@@ -65,11 +68,11 @@ protected:
         int quietFrames = 0;  // an item that opens a shop lies there for a second
         EXPECT_TRUE(match.WaitFor([&] {
             PassShop();
+            const NonPlayerCardManager& mover = *NonPlayerCardManager::Instance();
             const bool isQuiet = !player().InShop() && player().HandCount() > 0 && !hand().IsAwaitingNewHand() &&
                                  !player().IsJostling() && match.manager().ParticleManager->PointsOnTheWay() == 0 &&
-                                 match.manager().ParticleManager->MoneyOnTheWay() == 0 &&
-                                 NonPlayerCardManager::Instance()->Landings().empty() &&
-                                 NonPlayerCardManager::Instance()->BoundForDeck().empty();
+                                 match.manager().ParticleManager->MoneyOnTheWay() == 0 && mover.Landings().empty() &&
+                                 mover.AsItWillBe(player().Deck()) == player().Deck();
             quietFrames = isQuiet ? quietFrames + 1 : 0;
             return quietFrames > 90;
         }));
@@ -78,6 +81,7 @@ protected:
                   player().HandsPerGoal - player().HandsPlayed(),
                   player().TotalGoalsFailed(),
                   player().TotalGoalsFinished(),
+                  {},
                   {},
                   {}};
         const auto name = [](const CardData& card) {
@@ -88,6 +92,8 @@ protected:
         for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
             if (entity && !entity->IsDestroyed())
                 rest.yard.push_back(name(*entity->EntityData()));
+        for (const CardDataPtr& tag : player().AllTags())
+            rest.tags.push_back(tag->BaseComponent());
         std::ranges::sort(rest.deck);
         std::ranges::sort(rest.yard);
         return rest;
@@ -102,6 +108,14 @@ protected:
     {
         while (player().HandCount() > left)
             hand().AddCardToDiscard(player().Hand().back().Get(), nullptr);
+    }
+
+    Card* Hang(const char* tag)
+    {
+        Card* card = player().tagHolder->AddCardToHand(CardData::ForTag(
+            *Constants::FindOfType<DogTag>([tag](const DogTag& one) { return one.ID() == std::string_view(tag); })));
+        match.Frame();
+        return card;
     }
 
     /// As if the player had dropped it.
@@ -186,6 +200,31 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
              }
              EXPECT_FALSE(card->HasTrait("Barky") || card->HasTrait("Cool"));
          }},
+        {"a sold tag sends ten dogs into the deck",
+         [&] {
+             Card* tag = Hang("101");
+             player().tagHolder->SellCard(*tag);
+             match.Advance(0.3);
+         }},
+        {"a card of the hand is being changed",
+         [&] {
+             NonPlayerCardManager::Instance()->ModifyCardDataInHand(
+                 player().Hand().front().Get(), [](const CardDataPtr& card) { card->AddBehaviour("Cool"); }, 1);
+             match.Advance(0.3);
+         }},
+        {"a card flies from the hand to the discard pile",
+         [&] {
+             NonPlayerCardManager::Instance()->DiscardCardFromHand(player().Hand().front().Get(), nullptr, {}, {},
+                                                                   1.5f);
+             match.Advance(0.3);
+         }},
+        {"a tag that is used up slides away",
+         [&] {
+             Hang("Star Pupil");
+             Spawning::SpawnEntity(DogCard("Dog-x2", {"Extra Good"}), Vector3{-2, -2, 0});
+             match.Advance(0.3);
+         },
+         {"dogwash"}},
         {"the last card of a hand was just played",
          [&] {
              PlayHand();

@@ -1,11 +1,18 @@
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+
 #include <cstdlib>
+#include <set>
 
 #include "engine/base/Random.h"
+#include "game/CardCheck.h"
 #include "game/cards/TagHand.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/common/ShopType.h"
+#include "game/effects/ParticleManager.h"
 #include "game/interface/InputManager.h"
+#include "game/rules/Challenge.h"
 #include "game/shops/CardShop.h"
 #include "game/shops/DisciplinePopup.h"
 #include "game/shops/DogWash.h"
@@ -24,6 +31,7 @@ public:
     explicit Tester(TestMatch& match) : match_(match) {}
 
     std::string names;  ///< of all tags he had
+    std::set<std::string> avoided;
 
     void HangTags(int count)
     {
@@ -31,7 +39,7 @@ public:
         while (Collar().HandCount() < count) {
             const CardComponentData& tag = Any(tags);
             const auto isSame = [&](const Ref<Card>& card) { return tag.Equals(*card->Data()); };
-            if (std::ranges::any_of(Collar().cardsInHand, isSame))
+            if (avoided.contains(tag.id) || std::ranges::any_of(Collar().cardsInHand, isSame))
                 continue;
             names += tag.id + ", ";
             Collar().AddCardToHand(CardData::ForTag(tag));
@@ -43,7 +51,7 @@ public:
             Collar().SellCard(*Any(Collar().cardsInHand));
     }
     /// One thing after the other. False once the run is over.
-    bool Act()
+    bool Act(double seconds = 0.7)
     {
         if (Instance().GameOver())
             return false;
@@ -51,8 +59,46 @@ public:
             Use(*shop);
         else if (!Instance().IsPaused() && !match_.player().Hand().empty())
             Play();
-        match_.Advance(0.7);
+        match_.Advance(seconds);
         return true;
+    }
+    /// Lets happen what tags answer to, without waiting for what comes of it.
+    void Stir()
+    {
+        using engine::Sparkle;
+        PlayerCardsHand& hand = *match_.player().cardHolder;
+        const std::string trait = Any(Constants::Traits::AllBehaviourKeys());
+        const int kind = Instance().IsPaused() ? 9 : Sparkle::RandomInt(0, 10);
+        // Shops sell them, too.
+        for (const Ref<Card>& card : std::vector(Collar().cardsInHand))
+            if (avoided.contains(card->Data()->BaseComponent()))
+                Collar().SellCard(*card);
+        if (kind < 2) {
+            SellTag();
+        } else if (kind == 2) {
+            HangTags(5);
+        } else if (kind == 3) {
+            hand.AwaitDeckShuffle();
+        } else if (kind < 6) {
+            const int size = Sparkle::RandomInt(1, 9);
+            YardEntity* twins[2] = {};
+            for (YardEntity*& twin : twins)
+                twin = Spawning::SpawnEntity(CardData::ForDog(size, {trait}), Vector3{&twin - twins - 0.5f, 0, 0});
+            if (twins[0] && twins[1])
+                MergeManager::Instance()->RegisterMergeCandidate(twins[0], twins[1], {});
+        } else if (kind < 9 && !hand.DrawPile.empty() && !hand.HandIsFull()) {
+            hand.DrawPile.front()->AddBehaviour(trait);
+            hand.DrawCard(0);
+        } else {
+            Act(0);
+        }
+    }
+    /// Room for more.
+    static void ClearYard()
+    {
+        for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
+            if (entity && !dynamic_cast<Challenge*>(entity.Get()))
+                entity->Object().Destroy();
     }
     /// Whether he could throw a card since the last time.
     bool HasPlayed() { return std::exchange(hasPlayed_, false); }
@@ -114,6 +160,36 @@ private:
     bool hasPlayed_ = false;
 };
 
+/// From TAG_FIRST_ROW on, as many as TAG_ROWS says.
+template <class Play>
+void PlayRows(int usual, Play play)
+{
+    const char* first = std::getenv("TAG_FIRST_ROW");
+    const char* wanted = std::getenv("TAG_ROWS");
+    const int from = first ? std::atoi(first) : 0;
+    for (int row = from; row < from + (wanted ? std::atoi(wanted) : usual) && !testing::Test::HasFailure(); ++row)
+        play(row);
+}
+
+/// What stays with the player, whatever he plays next.
+struct Belongings {
+    std::string money;
+    std::vector<std::string> tags, cards;
+
+    explicit Belongings(const Player& player)
+        : money(fmt::format("${}, {} goals", player.Money(), player.TotalGoalsFinished()))
+    {
+        for (const CardDataPtr& tag : player.AllTags())
+            tags.push_back(tag->BaseComponent());
+        for (const CardDataPtr& card : player.Deck()) {
+            std::vector<std::string> traits = card->Behaviours();
+            std::ranges::sort(traits);
+            cards.push_back(fmt::format("{}:{}", card->BaseDogPrefab(), fmt::join(traits, ",")));
+        }
+        std::ranges::sort(cards);
+    }
+};
+
 }  // namespace
 
 /// Random rows of five tags, while every card of the hand is thrown into the yard with one more trait, tags come and
@@ -121,10 +197,7 @@ private:
 /// failure name the tags.
 TEST(TagSoak, NoRowOfTagsBreaksTheGame)
 {
-    const char* first = std::getenv("TAG_FIRST_ROW");
-    const char* wanted = std::getenv("TAG_ROWS");
-    const int from = first ? std::atoi(first) : 0;
-    for (int row = from; row < from + (wanted ? std::atoi(wanted) : 2); ++row) {
+    PlayRows(2, [](int row) {
         TestMatch match({.items = true,
                          .difficulty = IDeck::Difficulty::Hard,
                          .seed = 100 + row,
@@ -142,9 +215,79 @@ TEST(TagSoak, NoRowOfTagsBreaksTheGame)
             EXPECT_EQ(Locks(), 0) << name();
             goesOn = goesOn && match.Continue();
         }
-        if (testing::Test::HasFailure()) {
+        if (testing::Test::HasFailure())
             ADD_FAILURE() << name();
-            break;
+    });
+}
+
+/// At any moment, a run that is left and continued has what it would have had, and each card lies in one place.
+TEST(TagSoak, NothingIsLostOrDoubled)
+{
+    PlayRows(1, [](int row) {
+        TestMatch match({.starts = false,
+                         .items = true,
+                         .difficulty = IDeck::Difficulty::Hard,
+                         .seed = 100 + row,
+                         .effects = row % 2 == 1});
+        const std::vector<DeckAssetPtr>& decks = Decks::All();
+        match.manager().SetDifficulty(IDeck::Difficulty::Hard);
+        // Not the last one, whose challenges bring something else each time.
+        match.manager().NewMatchWithDeck(*decks[std::size_t(row) % (decks.size() - 1)]);
+        Player& player = match.player();
+        ASSERT_TRUE(match.WaitFor([&] { return player.IsActive(); }));
+        Tester tester(match);
+        // The orders leave the first three as they are. The last one doubles what flies only once it arrives.
+        tester.avoided = {"Hidden Pill", "Long Leash", "Prescription", "Double or Nothing"};
+        CardCheck cards;
+        const auto frame = [&] {
+            match.Frame();
+            EXPECT_EQ(cards.Look(player), "");
+        };
+        const auto rest = [&] {
+            for (int quiet = 0, i = 0; i < 15 * 60 && quiet < 4 * 60; ++i) {
+                // Nobody merges, so that both runs see the same.
+                for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
+                    if (entity)
+                        entity->CollideOverride = true;
+                if (GameEvents::ActiveShop.Current())
+                    Shop::CloseShop();
+                frame();
+                const NonPlayerCardManager& mover = *NonPlayerCardManager::Instance();
+                const bool isQuiet = mover.AsItWillBe(player.Deck()) == player.Deck() && mover.Landings().empty() &&
+                                     match.manager().ParticleManager->MoneyOnTheWay() == 0;
+                quiet = isQuiet ? quiet + 1 : 0;
+            }
+            return Belongings(player);
+        };
+        tester.HangTags(5);
+        for (int step = 0; step < 40 && !Instance().GameOver(); ++step) {
+            SCOPED_TRACE(fmt::format("row {}, step {}: {}", row, step, tester.names));
+            tester.Stir();
+            for (int frames = engine::Sparkle::RandomInt(15, 150); frames > 0; --frames)
+                frame();
+            const bool isMerging = std::ranges::any_of(
+                YardEntity::Dogs(), [](const Ref<YardEntity>& dog) { return dog && dog->isMerging; });
+            if (step % 2 == 0 || isMerging || Instance().IsPaused() || player.cardHolder->IsAwaitingNewHand())
+                continue;
+            player.SaveSnapshot();
+            const std::string saved = engine::Files::Read(GameSnapshot::AutosaveFilePath());
+            const int hands = player.HandsPlayed();
+            const Belongings playedOn = rest();
+            // What a new hand brings is chance.
+            const bool isSameHand = player.HandsPlayed() == hands;
+            if (Instance().GameOver())
+                break;
+            match.Leave();
+            engine::Files::Delete(GameSnapshot::AutosaveFilePath());
+            engine::Files::WriteNew(GameSnapshot::AutosaveFilePath(), saved);
+            ASSERT_TRUE(match.Continue());
+            const Belongings continued = rest();
+            if (isSameHand && player.HandsPlayed() == hands) {
+                EXPECT_EQ(continued.money, playedOn.money);
+                EXPECT_EQ(continued.tags, playedOn.tags);
+                EXPECT_EQ(continued.cards, playedOn.cards);
+            }
+            Tester::ClearYard();
         }
-    }
+    });
 }
