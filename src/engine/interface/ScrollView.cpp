@@ -78,6 +78,24 @@ void ScrollView::SetNormalizedPosition(Vector2 position)
     velocity_ = {};
 }
 
+void ScrollView::Reveal(const SceneObject& part)
+{
+    if (!content || !part.Rect() || !part.IsChildOf(*content))
+        return;
+    const Rect window = Window().MakeRect().LocalRect(), bounds = part.Rect()->WorldBounds();
+    const Vector2 low = Window().ToLocal(Vector3(bounds.Min())).XY(),
+                  high = Window().ToLocal(Vector3(bounds.Max())).XY();
+    const auto inside = [](float from, float to, float start, float end) {
+        return to > end ? end - to : from < start ? std::min(start - from, end - to) : 0;
+    };
+    const Vector2 move{horizontal ? inside(low.x, high.x, window.x, window.XMax()) : 0,
+                       vertical ? inside(low.y, high.y, window.y, window.YMax()) : 0};
+    if (move == Vector2{})
+        return;
+    Move(move - Overshoot(move));
+    velocity_ = {};
+}
+
 void ScrollView::OnStart()
 {
     if (scrollbar)

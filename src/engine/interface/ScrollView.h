@@ -28,6 +28,8 @@ public:
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 position);
     void ToTop() { SetNormalizedPosition({0, 1}); }
+    /// Scrolls just as far as it takes to see a part of the content whole.
+    void Reveal(const SceneObject& part);
     Vector2 Velocity() const { return velocity_; }
     void SetVelocity(Vector2 velocity) { velocity_ = velocity; }
     void StopMovement() { velocity_ = {}; }

@@ -5,7 +5,9 @@
 
 #include "engine/interface/Canvas.h"
 #include "engine/interface/EventSystem.h"
+#include "engine/interface/ScrollView.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/view/Camera.h"
 
 namespace engine {
 
@@ -153,25 +155,60 @@ Selectable* Selectable::FindNeighbour(MoveDirection direction) const
 
 Selectable* Selectable::FindTowards(Vector2 direction) const
 {
-    Selectable* best = nullptr;
-    float bestScore = 0;
+    struct Way {
+        Selectable* to;
+        bool aside;
+        float score;
+    };
+    const auto boundsOf = [](const Selectable& one) {
+        const RectTransform* rect = one.Object().Rect();
+        return rect ? rect->WorldBounds() : Rect{one.Object().Position().x, one.Object().Position().y, 0, 0};
+    };
+    std::vector<Way> ways;
     const Vector2 from = Object().Position().XY();
+    const Rect own = boundsOf(*this);
     for (Selectable* other : Enabled()) {
-        if (other == this || other->navigation == Navigation::None || !other->IsInteractable() ||
-            !Canvas::TakesTouches(other->Object()))
+        if (other == this || other->navigation == Navigation::None || !other->IsInteractable())
             continue;
         const Vector2 way = other->Object().Position().XY() - from;
         const float ahead = Dot(way, direction);
         if (ahead <= 0)
             continue;
+        const Rect there = boundsOf(*other);
+        const bool aside = std::abs(direction.x) > std::abs(direction.y)
+                               ? there.y >= own.YMax() || there.YMax() <= own.y
+                               : there.x >= own.XMax() || there.XMax() <= own.x;
+        constexpr float kWidest = 0.5f;  // 60 degrees: nobody looks for it further aside
+        if (aside && ahead < kWidest * way.Length())
+            continue;
         // Near and straight ahead wins over near but aside.
-        const float score = ahead / way.LengthSquared();
-        if (score > bestScore) {
-            bestScore = score;
-            best = other;
-        }
+        ways.push_back({other, aside, ahead / way.LengthSquared()});
     }
-    return best;
+    std::ranges::sort(ways,
+                      [](const Way& a, const Way& b) { return a.aside != b.aside ? b.aside : a.score > b.score; });
+    const auto next = std::ranges::find_if(ways, [](const Way& way) { return way.to->CanBeReached(); });
+    return next == ways.end() ? nullptr : next->to;
+}
+
+bool Selectable::CanBeReached() const
+{
+    const Graphic* touch = Object().Get<Graphic>();
+    if (!Canvas::TakesTouches(Object()) || (touch && !touch->catchesTouches))
+        return false;
+    const Camera* camera = Camera::Main();
+    EventSystem* system = EventSystem::Current();
+    if (!camera || !system)
+        return true;
+    const auto* list = Object().GetInParents<ScrollView>();
+    const SceneObject& wanted = list ? list->Object() : Object();
+    const Vector3 place = wanted.Rect() ? Vector3(wanted.Rect()->WorldBounds().Center()) : wanted.Position();
+    for (const InterfaceHit& hit : system->HitTest(camera->WorldToScreen(place))) {
+        if (hit.object && hit.object->IsChildOf(wanted))
+            return true;
+        if (hit.object && !hit.object->GetInParents<Selectable>())
+            return false;
+    }
+    return true;
 }
 
 void Button::Press()

@@ -36,8 +36,12 @@ public:
     State CurrentState() const;
 
     Selectable* FindNeighbour(MoveDirection direction) const;
-    /// The nearest one in a direction of the world, or null.
+    /// Where a step in a direction of the world leads: to the next one in the same row or column, else to the nearest.
+    /// Null when there is none.
     Selectable* FindTowards(Vector2 direction) const;
+    /// Whether a press at its place would find it, or what lies beside it, but nothing that covers both. In a list that
+    /// is scrolled, the list counts.
+    bool CanBeReached() const;
     static const std::vector<Selectable*>& All();  ///< enabled ones
 
     void OnPointerEnter(PointerEvent& event) override;

@@ -2,7 +2,6 @@
 
 #include <limits>
 
-#include "engine/interface/Canvas.h"
 #include "engine/interface/Selectable.h"
 #include "engine/view/Camera.h"
 
@@ -20,7 +19,7 @@ engine::Selectable* InputExtensions::FindClosestSelectable(Vector2 originScreen,
     float bestScore = std::numeric_limits<float>::lowest();
     for (engine::Selectable* candidate : engine::Selectable::All()) {
         if (candidate->IsDestroyed() || !candidate->IsActiveAndEnabled() || !candidate->IsInteractable() ||
-            candidate == current || !engine::Canvas::TakesTouches(candidate->Object()) ||
+            candidate == current ||
             (ignoreNonNavigated && candidate->navigation == engine::Selectable::Navigation::None))
             continue;
         const Vector2 way = camera.WorldToScreen(candidate->Object().Position()) - originScreen;
@@ -30,7 +29,7 @@ engine::Selectable* InputExtensions::FindClosestSelectable(Vector2 originScreen,
         const float straight = std::clamp(Dot(direction, way.Normalized()), -1.0f, 1.0f);
         if (std::acos(straight) * engine::kDegrees > maxAngleDegrees)
             continue;
-        if (const float score = straight / (squared + 0.001f); score > bestScore) {
+        if (const float score = straight / (squared + 0.001f); score > bestScore && candidate->CanBeReached()) {
             bestScore = score;
             best = candidate;
         }

@@ -207,6 +207,7 @@ void BuildCardSlot(SceneObject& root)
     object.Add<engine::Selectable>().tintsTarget = false;
     auto& card = object.Add<Card>();
     card.clickSelectable = true;
+    card.canDragFromSelect = true;
     card.tooltipRemainsOnSelect = true;
     card.cardVisualPrefab = CardVisualTemplate(true).get();
 }
@@ -215,7 +216,6 @@ void BuildHandSlot(SceneObject& root)
 {
     BuildCardSlot(root);
     auto& card = *root.GetInChildren<Card>(true);
-    card.canDragFromSelect = true;
     card.cardVisualPrefab = CardVisualTemplate(false).get();
 }
 

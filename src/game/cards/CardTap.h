@@ -16,7 +16,7 @@ public:
     {
         auto& tap = card.Object().Parent()->GetOrAdd<CardTap>();
         tap.card_ = &card;
-        card.clickSelectable = false;
+        card.clickSelectable = card.canDragFromSelect = false;
         return tap.onTap_;
     }
     void OnPointerClick(engine::PointerEvent&) override

@@ -129,7 +129,8 @@ void Card::PointerUp(std::optional<bool> setSelection)
         return;
     ScrumbleHaptics::Select();
     selected = setSelection.value_or(!selected);
-    Object().SetLocalPosition({});
+    if (!ignorePositionReset)
+        Object().SetLocalPosition({});
     SelectEvent(*this, selected);
 }
 
@@ -208,7 +209,7 @@ Task<void> Card::EndDrag(bool allowDragResult)
     wasDragged = false;
 }
 
-/// Along the row, round and round. Whatever else is pressed leads out of it, and so do both sides of a column.
+/// Along the row. Whatever else is pressed leads out of it, and so do both sides of a column.
 void Card::OnMove(engine::MoveDirection direction)
 {
     const int step = direction == engine::MoveDirection::Left ? -1 : direction == engine::MoveDirection::Right ? 1 : 0;
@@ -222,9 +223,9 @@ void Card::OnMove(engine::MoveDirection direction)
     const Vector3 length = hand.back()->Object().Position() - hand.front()->Object().Position();
     if (std::abs(length.y) > std::abs(length.x))
         return;
-    const int count = int(hand.size());
-    if (const Ref<Card>& next = hand[std::size_t((int(own - hand.begin()) + step + count) % count)])
-        system->SetSelected(&next->Object());
+    const int next = int(own - hand.begin()) + step;
+    if (next >= 0 && next < int(hand.size()) && hand[std::size_t(next)])
+        system->SetSelected(&hand[std::size_t(next)]->Object());
 }
 
 }  // namespace Scrumble

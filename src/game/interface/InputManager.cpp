@@ -5,8 +5,10 @@
 #include "engine/app/Runtime.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/EventSystem.h"
+#include "engine/interface/ScrollView.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -433,11 +435,11 @@ bool InputManager::MovePointerTo(SceneObject* target)
         return false;
     if (engine::EventSystem* system = engine::EventSystem::Current())
         system->SetSelected(nullptr);
-    Vector2 place = target->Position().XY();
-    if (auto* inputTarget = target->Get<Tamsel::IInputTarget>()) {
-        inputTarget_ = inputTarget;
-        place = inputTarget->InputTargetPosition();
-    }
+    if (auto* list = target->GetInParents<engine::ScrollView>(); list && IsControllerScheme())
+        list->Reveal(*target);
+    auto* inputTarget = target->Get<Tamsel::IInputTarget>();
+    inputTarget_ = inputTarget;  // or the cursor would go back to the one before
+    const Vector2 place = inputTarget ? inputTarget->InputTargetPosition() : target->Position().XY();
     if (scheme_)
         scheme_->SetWorldPosition(place, false);
     return true;
@@ -450,8 +452,16 @@ bool InputManager::MovePointerTo(Component* target)
     return MovePointerTo(target ? &target->Object() : nullptr);
 }
 
-void InputManager::OnPanelChange(UIPanel::PanelChanged&)
+bool InputManager::IsSettling() const
 {
+    constexpr double kReaction = 0.8;  // a bit more than it takes to pick up and drop the next card
+    return engine::Time::Real() - frontChanged_ < kReaction;
+}
+
+void InputManager::OnPanelChange(UIPanel::PanelChanged& change)
+{
+    if (change.panel && Scrumble::Instance().IsActive())
+        frontChanged_ = engine::Time::Real();
     if (UIPanel* panel = UIPanel::ActivePanel())
         panel->SetAsInputTarget();
     else if (!FocusShop())

@@ -140,6 +140,8 @@ public:
         return component && component->Object().Get<T>() == object;
     }
     void ClearSelection();
+    /// Another panel has just come to the front: what a gamepad confirms now was meant for something else.
+    bool IsSettling() const;
     /// Lets go of whatever is held: the player is leaving.
     void SendUpAndClear();
 
@@ -188,6 +190,7 @@ private:
     Ref<SceneObject> worldHit_;
     Vector2 cursorPosition_, cursorAdditionalOffset_;
     bool raycastThisFrame_ = false;
+    double frontChanged_ = -1;
 };
 
 }  // namespace Scrumble

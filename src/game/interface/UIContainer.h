@@ -8,7 +8,7 @@ namespace Scrumble {
 /// A piece of interface that sends the pointer to one of its elements when it opens.
 class UIContainer : public UIObject {
 public:
-    Ref<SceneObject> hoveredElementOnActivate;
+    Ref<SceneObject> hoveredElementOnActivate;  ///< none: where its reading begins
     int hoveredElementDelayFrames = 1;
 
     bool SetAsInputTarget() override;
@@ -18,6 +18,9 @@ public:
 
 protected:
     void OnEnable() override;
+
+private:
+    SceneObject* FirstElement() const;
 };
 
 }  // namespace Scrumble

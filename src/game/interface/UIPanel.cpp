@@ -68,8 +68,11 @@ void UIPanel::SetBasePanel(UIPanel* panel)
 
 void UIPanel::PushWithoutActivation(UIPanel& panel)
 {
-    if (!panel.Active())
-        stack.push_back(&panel);
+    if (panel.Active())
+        return;
+    if (ActivePanel())
+        panel.Sleep();
+    stack.insert(stack.begin(), &panel);
 }
 
 std::string UIPanel::IDOf(std::string_view className)
@@ -255,6 +258,13 @@ void UIPanel::OnDeactivated()
     Object().SetActive(false);
     if (UIHighlight* highlight = UIHighlight::Instance())
         highlight->PopHighlight(*this);
+}
+
+/// Its first element may be there only now.
+void UIPanel::DelayedEnable()
+{
+    if (ActivePanel() == this)
+        SetAsInputTarget();
 }
 
 void UIPanel::Hide()

@@ -46,7 +46,7 @@ public:
     static SceneObject* ActivePanelHoveredElement();
     static UIPanel* BasePanel();
     static void SetBasePanel(UIPanel* panel);
-    /// What `Start` of the menu does: it lies on the stack without being activated.
+    /// What `Start` of the menu does: it lies on the stack, below whatever is open, without being activated.
     static void PushWithoutActivation(UIPanel& panel);
 
     template <class T>
@@ -148,6 +148,7 @@ public:
     virtual void OnWake() { OnActivated(); }
     virtual void OnDeactivated();
     virtual void OnSleep() { OnDeactivated(); }
+    void DelayedEnable() override;
     void Show() override { SetActive(true); }
     void Hide() override;
 

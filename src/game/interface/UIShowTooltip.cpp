@@ -13,6 +13,13 @@
 
 namespace Scrumble {
 
+/// A gamepad can step to it.
+void UIShowTooltip::OnCreate()
+{
+    if (!Object().Get<engine::Selectable>())
+        Object().Add<engine::Selectable>().tintsTarget = false;
+}
+
 void UIShowTooltip::OnEnable()
 {
     // What it was given as a component stays.

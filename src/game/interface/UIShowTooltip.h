@@ -33,6 +33,7 @@ public:
     void OnPointerExit(engine::PointerEvent& event) override;
 
 protected:
+    void OnCreate() override;
     void OnEnable() override;
 
 private:

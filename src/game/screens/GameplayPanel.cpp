@@ -96,8 +96,10 @@ void GameplayPanel::CycleInputTargets()
     Component* next = nullptr;
     const auto focused = std::find_if(focusableTempCards_.begin(), focusableTempCards_.end(),
                                       [&](const Ref<Card>& card) { return input->IsInputTarget(card.Get()); });
-    if (focused != focusableTempCards_.end())
-        next = focused->Get();
+    if (focused != focusableTempCards_.end() && focused + 1 != focusableTempCards_.end())
+        next = (focused + 1)->Get();
+    else if (focused != focusableTempCards_.end())
+        next = playerMoney_.Get();
     else if (input->IsInputTarget(playerMoney_.Get()))
         next = fillBarGoalPoints_.Get();
     else if (input->IsInputTarget(fillBarGoalPoints_.Get()))

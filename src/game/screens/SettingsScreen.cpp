@@ -231,7 +231,9 @@ void BuildSettings(SceneObject& root)
     UIButton& leave = AddWide(screen, 3, "Leave", "red", "ui.settings.quitmatch");
     panel.Listen(leave.onClick, &SettingsPanel::QuitGameButton);
     panel.quitMatchButton = &leave.Object();
-    panel.Listen(AddWide(screen, 4, "SettingsClose", "yellow", "ui.settings.close").onClick, &SettingsPanel::Hide);
+    UIButton& close = AddWide(screen, 4, "SettingsClose", "yellow", "ui.settings.close");
+    panel.Listen(close.onClick, &SettingsPanel::Hide);
+    panel.hoveredElementOnActivate = &close.Object();  // a step to the side would change the first slider
 }
 
 }  // namespace Scrumble

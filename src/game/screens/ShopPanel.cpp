@@ -41,6 +41,11 @@ bool ShopPanel::IgnoreExitRequests() const
     return shopComponent && !shopComponent->AllowCloseShop();
 }
 
+bool ShopPanel::SetAsInputTarget()
+{
+    return (shopComponent && shopComponent->SetAsInputTarget()) || HighlightedPanel::SetAsInputTarget();
+}
+
 void ShopPanel::OnActivated()
 {
     HighlightedPanel::OnActivated();

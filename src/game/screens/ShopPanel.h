@@ -24,6 +24,8 @@ public:
     bool IgnoreExitRequests() const override;
     /// The shop has a highlight of its own.
     bool EnableHighlight() const override { return false; }
+    /// To its first card, if there is one.
+    bool SetAsInputTarget() override;
     void OnActivated() override;
     void OnWake() override;
     void OnDeactivated() override;

@@ -112,7 +112,6 @@ void BuildDogWash(SceneObject& root)
     wash.panelGroup = &frame.Add<engine::CanvasGroup>();
     auto& panel = *root.Get<ShopPanel>();
     panel.shopComponent = &wash;
-    panel.hoveredElementOnActivate = &skip.Object();
 }
 
 }  // namespace Scrumble

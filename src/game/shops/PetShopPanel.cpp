@@ -111,7 +111,6 @@ void AddButtons(SceneObject& root, SceneObject& frame, CardShop& shop)
     auto& close = done.Object().Add<CloseShop>();
     close.fadingOut = &frame;
     close.Listen(done.onClick, &CloseShop::_CloseShop);
-    root.Get<ShopPanel>()->hoveredElementOnActivate = &done.Object();
 }
 
 }  // namespace

@@ -176,9 +176,13 @@ void ControllerInputModule::Process()
     // A card of the hand is picked up and dropped below; letting go of the button must not drop it.
     const Card* hovered = input.HoveredComponent<Card>();
     const bool carries = InputManager::DragOnSelectCard() || (hovered && hovered->canDragFromSelect);
-    digiInput_->Update(MoveValue(), !carries);
+    const Vector2 move = MoveValue();
+    digiInput_->Update(move, !carries && !input.IsSettling());
     ProcessTouches();
     ProcessWheel();
+    // Pushed by hand, the cursor rests where it is let go, and what lies there has the focus.
+    if (move != Vector2{} && !InputManager::DragOnSelectCard())
+        input.SetInputTarget(input.HoveredComponent<Tamsel::IInputTarget>());
 
     auto* locked = dynamic_cast<Tamsel::IInputTargetVerification*>(input.InputTarget());
     if (locked && locked->LockCursor())
@@ -228,6 +232,8 @@ void ControllerInputModule::ConfirmActions()
     const engine::InputAction &confirm = digiInput_->Action("button_confirm"),
                               &held = digiInput_->Action("button_heldconfirm");
     const bool carries = InputManager::DragOnSelectCard();
+    if (Input().IsSettling())
+        return;
     if ((confirm.Pressed() || held.Pressed()) && Instance().IsActive() && !Instance().IsPaused() && !carries &&
         !Input().HoveredObject()) {
         FocusHand();
@@ -273,7 +279,9 @@ void ControllerInputModule::SetSelectedCard(Card* card)
     }
     InputManager::SetDragOnSelectCard(card);
     const SettingsAsset::LocalSettings* options = Options();
-    snapToDropZone_ = options && options->digiCursorMovePlayerCardToDropZone;
+    const Player* player = Instance().Player();
+    snapToDropZone_ = options && options->digiCursorMovePlayerCardToDropZone && player && player->cardHolder &&
+                      player->cardHolder->InHand(card);
 }
 
 void ControllerInputModule::DropSelectedObject(bool reset)
@@ -351,9 +359,12 @@ void ControllerInputModule::NavActions()
             Input().MovePointerTo(selected.Get());
         const engine::Camera* camera = Camera();
         if (!selected && (!taken || taken->Get<Card>()) && camera) {
-            constexpr float kMaxAngle = 60;
-            if (engine::Selectable* next = Tamsel::InputExtensions::FindClosestSelectable(
-                    digiInput_->Position(), push, *camera, kMaxAngle, std::numeric_limits<float>::max()))
+            engine::Selectable* next = nullptr;
+            for (const float maxAngle : {20.0f, 60.0f})  // what was there is gone: first to its neighbour in the row
+                if (!next)
+                    next = Tamsel::InputExtensions::FindClosestSelectable(digiInput_->Position(), push, *camera,
+                                                                          maxAngle, std::numeric_limits<float>::max());
+            if (next)
                 Input().MovePointerTo(&next->Object());
         }
     }

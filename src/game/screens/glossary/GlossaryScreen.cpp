@@ -13,6 +13,7 @@
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/interface/Build.h"
+#include "game/interface/InputManager.h"
 #include "game/interface/UILoadComponent.h"
 #include "game/interface/UILoadImage.h"
 #include "game/interface/UIShowTooltip.h"
@@ -87,8 +88,8 @@ public:
 protected:
     void OnEnable() override
     {
-        if (const Plan first = std::exchange(plan, nullptr))
-            Build(first(Object()));
+        const Plan first = std::exchange(plan, nullptr);
+        Build(first ? first(Object()) : std::vector<Step>());
     }
 
 private:
@@ -103,6 +104,11 @@ private:
             if (step.build)
                 step.build();
         }
+        for (int frame = 0; frame < 2; ++frame)  // what stands on it may want the focus
+            co_await engine::NextFrame();
+        const InputManager* input = InputManager::Instance();
+        if (auto* panel = Object().GetInParents<GlossaryPanel>(); panel && input && !input->InputTarget())
+            panel->DelayedEnable();
     }
 };
 

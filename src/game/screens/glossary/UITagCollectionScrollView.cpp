@@ -120,6 +120,8 @@ void UITagCollectionScrollView::AddRow(const Line& line)
         tagInstances.push_back(&tile);
         x += kStep;
     }
+    if (tagInstances.size() == line.tags.size())
+        DelayedEnable();  // the first row: nothing was there before
 }
 
 void UITagCollectionScrollView::ShowCount(const Count& count) const
