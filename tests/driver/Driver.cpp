@@ -249,6 +249,12 @@ void Driver::AddEngineCommands()
     Add("touch", [this, place](const Words& words) { Touch(place(words)); });
     Add("move", [this, place](const Words& words) { Move(place(words)); });
     Add("release", [this](const Words&) { Release(); });
+    Add("wheel", [this, place](const Words& words) {
+        Start();
+        runtime_->devices.Push(InputEvent::MouseMove(ToScreen(place(words))));
+        runtime_->devices.Push(InputEvent::Wheel({0, std::stof(words[2])}));
+        Frame();
+    });
     Add("key", [this](const Words& words) {
         const Key key = KeyByName(Word(words, 0, "the key"));
         if (key == Key::None)

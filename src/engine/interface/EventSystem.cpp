@@ -232,6 +232,8 @@ void PointerModule::DeselectIfElsewhere(SceneObject* below, PointerEvent& pointe
 
 void PointerModule::Press(PointerEvent& pointer)
 {
+    if (pointer.pressed || pointer.dragged)
+        Release(pointer, true);  // the end of its last touch was lost on the way
     pointer.clickPossible = true;
     pointer.dragging = false;
     pointer.useDragThreshold = true;

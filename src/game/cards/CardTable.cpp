@@ -287,6 +287,9 @@ DeckVisuals& AddDeck(SceneObject& kennel)
         back.Object().SetActive(false);
         deck.deckImages.emplace_back(&back);
     }
+    auto& sounds = object.Add<Sonwick::AudioClickableCanvasElement>();
+    sounds.clickSFX = Sonwick::AudioPlayHelper::Find("ui_button_press_random");
+    sounds.hoverSFX = Sonwick::AudioPlayHelper::Find("ui_button_hover_random");
     auto& button = object.Add<engine::Button>();
     button.tintsTarget = false;
     button.onClick.Add([&deck] { deck.ToggleDeckPeek(); });
@@ -389,7 +392,7 @@ NonPlayerCardManager& AddMover(SceneObject& frame)
     mover.ChallengeCardPosition = &Anchor(object, "ChallengeCardPosition", {-7.93f, 1.2f});
     mover.CenterFocusTransform = &Anchor(object, "CenterFocus", {0, 1.2f});
     mover.DefaultCardStart = &Anchor(object, "DefaultCardStart", {-11.5f, 0.5f});
-    mover.DefaultCardEnd = &Anchor(object, "DefaultCardEnd", {0, 4.2f});
+    mover.DefaultCardEnd = &Anchor(object, "DefaultCardEnd", {0, 3.9f});
     return mover;
 }
 

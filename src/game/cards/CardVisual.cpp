@@ -393,7 +393,7 @@ void CardVisual::PointerUp(Card& card, float pressTime)
         return;
     const bool longPress = pressTime > Card::CardSelectTimeThreshold;
     if (scaleAnimations)
-        ScaleTo(longPress ? scaleOnHover : scaleOnSelect);
+        ScaleTo(!card.IsHovering() ? initialScale_ : longPress ? scaleOnHover : scaleOnSelect);
     if (visualShadow)
         visualShadow->SetLocalPosition({});
     TellParts(false, &ICardVisualSelect::PointerUp, card, longPress);

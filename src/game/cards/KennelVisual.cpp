@@ -50,8 +50,10 @@ void KennelVisual::OnUIElementHover(IUIElement* element, InputEvents::EventState
 
 void KennelVisual::OnCardDrag(Card*, InputEvents::EventState state)
 {
-    if (state == InputEvents::EventState::Exit)
-        targetAlpha_ = 0;
+    targetAlpha_ = state == InputEvents::EventState::Enter &&
+                           dynamic_cast<CardDropZone*>(InputManager::onUIElementHover.ActiveTarget.Get())
+                       ? 1
+                       : 0;
 }
 
 }  // namespace Scrumble

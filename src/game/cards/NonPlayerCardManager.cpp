@@ -581,17 +581,29 @@ void NonPlayerCardManager::DiscardCardFromHand(Card* cardInHand, IEventOrigin* o
 void NonPlayerCardManager::Modify(Card& card, Vector3 place, std::function<void(Card&)> change, float moveDuration,
                                   bool returnToHand)
 {
-    MoveCardTo(
-        card, place,
-        [change = std::move(change), returnToHand](Card& arrived) {
-            if (change)
-                change(arrived);
-            if (arrived.cardVisual)
-                arrived.cardVisual->UpdateVisuals();
-            if (returnToHand)
-                Tween::LocalMove(arrived.Object(), {}, 0.5f).SetEase(Ease::OutBack);
-        },
-        moveDuration);
+    // A finger that holds the card meanwhile is stronger: the dog falls where it lets go.
+    const auto unlessHeld = [](Card& moved, void (SceneObject::*move)(Vector3)) {
+        return [moved = Ref(&moved), move](Vector3 to) {
+            if (moved && !moved->IsDragging())
+                (moved->Object().*move)(to);
+        };
+    };
+    const auto arrive = [card = Ref(&card), change = std::move(change), returnToHand, unlessHeld,
+                         run = GameEvents::AbortGameplayToken()] {
+        if (!card || run.IsCancelled())
+            return;
+        if (change)
+            change(*card);
+        if (card->cardVisual)
+            card->cardVisual->UpdateVisuals();
+        if (returnToHand)
+            Tween::Value(card->Object(), card->Object().LocalPosition(), Vector3(), 0.5f,
+                         unlessHeld(*card, &SceneObject::SetLocalPosition))
+                .SetEase(Ease::OutBack);
+    };
+    Tween::Value(card.Object(), card.Object().Position(), place, moveDuration,
+                 unlessHeld(card, &SceneObject::SetPosition))
+        .OnEnd(arrive);
 }
 
 void NonPlayerCardManager::ModifyCardDataInHand(Card* cardInHand, RecordCall callback, float moveDuration,

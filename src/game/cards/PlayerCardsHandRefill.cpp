@@ -113,6 +113,9 @@ Task<void> PlayerCardsHand::DrawCardAmount(int amount)
                 Log::Info("DrawCardAmount - waiting for deck shuffle");
                 const Task<void> shuffle = AwaitDeckShuffle();
                 co_await shuffle;
+                // A panel that opened meanwhile shows the pile: nothing leaves it under the player's finger.
+                while (Scrumble::Instance().IsPaused())
+                    co_await GameEvents::GameplayYield();
             }
             Log::Info("DrawCardAmount - drawing card");
             DrawCard(-1);
@@ -137,6 +140,8 @@ Task<void> PlayerCardsHand::DrawToHandSize()
         if (!AttemptDraw()) {
             const Task<void> shuffle = AwaitDeckShuffle();
             co_await shuffle;
+            while (Scrumble::Instance().IsPaused())
+                co_await GameEvents::GameplayYield();
         }
         failures = DrawCard(-1) ? 0 : failures + 1;
     }

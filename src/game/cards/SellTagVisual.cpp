@@ -8,10 +8,12 @@
 #include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ConstantsShopOdds.h"
+#include "game/common/Locator.h"
 #include "game/common/Settings.h"
 #include "game/interface/Build.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/UIButton.h"
+#include "game/interface/UITooltipCanvas.h"
 #include "game/interface/gamepad/ControllerListener.h"
 #include "game/run/GameManager.h"
 
@@ -89,6 +91,8 @@ void SellTagVisual::SetVisibility(std::optional<bool> active)
     punch_.Stop(true);
     if (isActive_)
         punch_ = engine::Tween::PunchRotation(Object(), {0, 0, 15}, 0.5f, 2, 0.3f);
+    else if (UITooltipCanvas* tooltips = Scrumble::Instance().Tooltips.Get(); tooltips && card_)
+        tooltips->ClearFor(*card_);
 }
 
 void SellTagVisual::OnPointerUp(Card&, float)

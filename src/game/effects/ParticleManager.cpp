@@ -217,6 +217,7 @@ ScrumbleParticle* ParticleManager::SpawnDiscard(int amount, Vector3 position)
     else
         system->color = deck.PrimaryColor();
     system->end = TryGetEndCollider("discard");
+    effect->SetSorting(Instance().IsPaused() ? "Highlight" : "Default", system->sortingOrder);
     effect->SetBurst({.cycles = amount, .interval = kBetween});
     effect->Play();
     return effect;

@@ -24,6 +24,7 @@
 #include "game/run/GameManager.h"
 #include "game/run/Player.h"
 #include "game/run/SceneUtility.h"
+#include "game/screens/guide/GuideManager.h"
 #include "game/yard/YardEntity.h"
 
 namespace Scrumble {
@@ -413,7 +414,7 @@ void InputManager::ProcessScroll(Vector2 delta)
 
 void InputManager::ProcessBack(bool openSettings)
 {
-    if (TransitionManager::TransitionActive() || !IsPlaying())
+    if (TransitionManager::TransitionActive() || !IsPlaying() || GuideManager::ActiveGuideEvent())
         return;
     if (!UIPanel::ExitActivePanel() && openSettings && engine::Assets::Exists("uipanel/settingspanel"))
         UIPanel::ShowPanel<UIPanel>("settingspanel");

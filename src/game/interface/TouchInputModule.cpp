@@ -33,6 +33,7 @@ bool TouchInputModule::AnyButtonPressed() const
 void TouchInputModule::Process()
 {
     ProcessTouches();
+    ProcessWheel();
 
     const bool pressed = AnyButtonPressed();
     if (!Touches().empty()) {

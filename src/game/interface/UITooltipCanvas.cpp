@@ -289,6 +289,9 @@ void UITooltipCanvas::UpdateTooltipPosition(Corner corner)
     const float left = target.x - touchOffset.x - offset.x, right = target.x + target.width + touchOffset.x;
     const float bottom = target.y - touchOffset.y - offset.y, top = target.y + target.height + touchOffset.y;
 
+    const float whole = tooltipItemParent->Parent()->WorldScale().x;
+    // With many traits the column is higher than the screen.
+    tooltipItemParent->SetLocalScale(std::min(1.0f, camera->ViewRect().height / (size_.y * whole)));
     const Vector2 size = size_ * tooltipItemParent->WorldScale().x;
     const auto put = [&](Rect place) {
         const Vector2 center = place.Center();
@@ -314,6 +317,12 @@ void UITooltipCanvas::UpdateTooltipPosition(Corner corner)
     put(place);
     if (tab && tab->IsEnabled())
         tab->Object().SetPosition({left, top, tab->Object().Position().z});
+}
+
+void UITooltipCanvas::ClearFor(const Card& card)
+{
+    if (targetCard_ == &card)
+        Clear();
 }
 
 void UITooltipCanvas::OnFrame(float)
@@ -353,7 +362,8 @@ void UITooltipCanvas::OnUIElementHover(IUIElement* element, EventState state)
         if (element)
             ShowTooltips(*element);
     } else if (element == InputManager::onUIElementHover.ActiveTarget.Get() && !InputManager::DraggingCard() &&
-               !(element && element->TooltipRemainsOnSelect())) {
+               !(element && element->TooltipRemainsOnSelect()) &&
+               !(targetCard_ && targetCard_->tooltipRemainsOnSelect)) {
         Clear();
     }
 }

@@ -52,6 +52,8 @@ public:
     /// For a deck, a trait or any other keyword; null if nothing is called so.
     UITooltipItem* CreateTooltipFromID(std::string_view id);
 
+    /// Clears what this card has shown, and leaves what another one shows by now.
+    void ClearFor(const Card& card);
     void SetHoverTarget(IUIElement* target) { hoverTarget_ = target; }
     void UpdateTooltipPosition(Corner corner = Corner::Valid);
     void Clear();

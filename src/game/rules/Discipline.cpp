@@ -1,5 +1,6 @@
 #include "game/rules/Discipline.h"
 
+#include <algorithm>
 #include <cctype>
 #include <cmath>
 #include <numbers>
@@ -21,11 +22,13 @@
 
 namespace Scrumble {
 
-#define DISCIPLINES(_)                                                                                             \
-    _(BigDinner)                                                                                                   \
-    _(BinScavenger)                                                                                                \
-    _(Disobedience) _(DownWithDogs) _(GrowthSpurt) _(Rock) _(RunAway) _(Separate) _(SeparationAnxiety) _(Stampede) \
-        _(StuckInside) _(ThePound) _(Thunderstorm) _(Timeout) _(VacuumCleaner) _(VetBill) _(WetShake)
+#define DISCIPLINES(_)                                                                                        \
+    _(BigDinner)                                                                                              \
+    _(BinScavenger)                                                                                           \
+    _(Disobedience)                                                                                           \
+    _(DownWithDogs)                                                                                           \
+    _(GrowthSpurt) _(Rock) _(RunAway) _(Separate) _(SeparationAnxiety) _(Stampede) _(StuckInside) _(ThePound) \
+        _(Thunderstorm) _(Timeout) _(VacuumCleaner) _(VetBill) _(WetShake)
 
 #define DECLARE(Class) ComponentClass Class##_Class();
 DISCIPLINES(DECLARE)
@@ -99,7 +102,19 @@ void Discipline::ShowReminder()
         return;
     // Cards on their way are found by their id, and the one that brought this discipline may still be there.
     EntityData()->SetIDName(Tamsel::Identifier::RandomInt());
-    thisCard_ = mover->ShowCard(EntityData(), nullptr, Object().Position(), {}, 1,
+    const auto isTaken = [this](int place) {
+        return std::ranges::any_of(ActiveEntities(), [place](const Ref<YardEntity>& entity) {
+            const auto* other = dynamic_cast<const Discipline*>(entity.Get());
+            return other && other->place_ == place;
+        });
+    };
+    int place = 0;
+    while (isTaken(place))
+        ++place;
+    place_ = place;
+    constexpr float kWidth = 1.2f;  // of the small picture
+    const Vector3 end = mover->SideCardPosition->Position() - Vector3{kWidth * float(place), 0, 0};
+    thisCard_ = mover->ShowCard(EntityData(), nullptr, Object().Position(), end, 1,
                                 [](Card& card) { card.SetToMiniState(true); });
     if (!thisCard_)
         return;

@@ -66,6 +66,7 @@ private:
     void CountHand();
 
     Ref<Card> thisCard_;
+    int place_ = -1;  ///< of the reminder, beside those of others that last
     int handsLeft_ = 0;
 };
 

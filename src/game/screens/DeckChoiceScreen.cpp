@@ -2,6 +2,7 @@
 
 #include "engine/objects/SceneObject.h"
 #include "game/interface/Build.h"
+#include "game/interface/UIShowTooltip.h"
 #include "game/screens/DeckChoiceInstance.h"
 #include "game/screens/DeckChoicePanel.h"
 #include "game/screens/UIDifficultyButton.h"
@@ -77,6 +78,10 @@ void AddDifficulties(SceneObject& paper, DeckChoicePanel& panel)
         button.completedIcon = &Build::Picture(button.Object(), "deckchoice/won", Vector2{172, 4}).Object();
         button.lockedIcon = &Build::Picture(button.Object(), "icons/lock", Vector2{172, 8}, 0.9f).Object();
         button.onClick.Add([self = Ref<DeckChoicePanel>(&panel), difficulty] { self->SetDifficulty(int(difficulty)); });
+        auto& tooltip = button.Object().AddDisabled<UIShowTooltip>();
+        tooltip.tooltipID = std::string(name) + "Difficulty";
+        tooltip.ignoreLockedItems = false;
+        tooltip.SetEnabled(true);
         return &button;
     };
     panel.easyDiff = add(IDeck::Difficulty::Easy, "Easy", "difficulty.easy");

@@ -3,6 +3,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/objects/SceneObject.h"
 #include "game/interface/Build.h"
+#include "game/interface/UITooltipCanvas.h"
 #include "game/run/GameSnapshotLoader.h"
 #include "game/screens/MenuPanel.h"
 #include "game/screens/garden/Garden.h"
@@ -30,6 +31,7 @@ void BuildMenuScreen(SceneObject& root)
     menu.Listen(quit.onClick, &MenuPanel::QuitButton);
     menu.buttons = {&play, &proceed, &options, &glossary, &store, &quit};
     menu.hoveredElementOnActivate = &play.Object();
+    AddTooltips(Build::Screen(root, {.lock = "", .order = kOrderOfScreens}));
 
     auto& saved = root.Add<GameSnapshotLoader>();
     proceed.Object().SetActive(false);

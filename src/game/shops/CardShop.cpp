@@ -22,6 +22,7 @@
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/common/SharedVariables.h"
+#include "game/effects/ParticleManager.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/UIPanel.h"
 #include "game/run/Player.h"
@@ -252,6 +253,8 @@ bool CardShop::BuyCard(Card* purchasedCard)
         player.cardHolder->AddCardToDraw(copy);
     copy->DebugLogCard("Bought Card ", "#1b6b00");
 
+    if (ParticleManager* particles = Scrumble::Instance().Particles())
+        particles->SpawnDiscard(1, purchasedCard->Object().Position());
     MarkAsSold(*purchasedCard, soldPrefab);
     return true;
 }

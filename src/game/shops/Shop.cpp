@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/interface/Canvas.h"
 #include "engine/objects/World.h"
+#include "engine/tweens/Tween.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardVisual.h"
 #include "game/cards/VisualCardsHandler.h"
@@ -239,7 +240,8 @@ void Shop::MarkAsSold(Card& card, const Ref<Template>& sold)
         selectedCard = nullptr;
     card.SetVisualState(EntityVisualState::Hidden);
     if (sold)
-        engine::World::Current().Spawn(*sold, &card.Object());
+        engine::Tween::PunchScale(engine::World::Current().Spawn(*sold, &card.Object()), Vector3{0.25f, 0.25f, 0},
+                                  0.25f, 2);
     card.SetEnabled(false);
     card.Object().SetLocalPosition({});
     SetCardsCatchTouches(true);

@@ -7,6 +7,8 @@
 #include "engine/json/Json.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/common/GameEvents.h"
+#include "game/run/GameManager.h"
+#include "game/run/SceneUtility.h"
 #include "game/unlocks/Unlocks.h"
 
 namespace Scrumble {
@@ -102,7 +104,12 @@ Task<void> UnlockSettings::CheckNewUnlocks()
 {
     // What is unlocked meanwhile is announced at the next check.
     const std::vector<std::string> announced = std::exchange(newUnlocks, {});
-    for (const std::string& id : announced) {
+    for (std::size_t i = 0; i < announced.size(); ++i) {
+        const std::string& id = announced[i];
+        if (i > 0 && (SceneUtility::IsChanging() || GameManager::IsActive())) {
+            newUnlocks.insert(newUnlocks.begin(), announced.begin() + long(i), announced.end());
+            co_return;
+        }
         IUnlockable* unlock = IUnlockable::TryGetUnlock(id);
         if (!unlock)
             continue;

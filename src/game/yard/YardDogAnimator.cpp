@@ -122,6 +122,7 @@ void YardDogAnimator::OnStep(float)
         // Held at its end, where the eyes are shut.
         if (!IsPlaying(Animation_Idle_Blink))
             PlayAnimation(Animation_Idle_Blink, true, 1);
+        animator_->Stop(1);
         animator_->speed = 0;
         return;
     }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "engine/base/Time.h"
 #include "engine/objects/RectTransform.h"
@@ -57,7 +58,7 @@ void GuidePanel::OnFrame(float)
 }
 
 static GuidePanel& BuildPanel(SceneObject& root, const char* picture, Build::Area balloon, Build::Area words,
-                              Vector2 flea, bool waits)
+                              Vector2 flea, std::optional<Vector2> arrow)
 {
     constexpr float kFleaSize = 1.12f;
     root.MakeRect().SetSizeDelta({1920, 1080});
@@ -73,19 +74,24 @@ static GuidePanel& BuildPanel(SceneObject& root, const char* picture, Build::Are
     mouth.idle = body.sprite;
     mouth.talking = Build::FindSprite("flea/talk");
     panel.mouth = &mouth;
-    if (waits)
-        panel.arrowImage = &Build::Picture(root, "flea/next", Vector2{1156, 448});
+    if (arrow)
+        panel.arrowImage = &Build::Picture(root, "flea/next", *arrow);
     return panel;
 }
 
 void BuildGuidePanel(SceneObject& root)
 {
-    BuildPanel(root, "flea/balloon", {300, 230, 922, 262}, {455, 260, 690, 196}, {192, 594}, true);
+    BuildPanel(root, "flea/balloon", {300, 230, 922, 262}, {455, 260, 690, 196}, {192, 594}, Vector2{1156, 448});
 }
 
 void BuildUnlockGuidePanel(SceneObject& root)
 {
-    BuildPanel(root, "flea/balloon_above", {38, 190, 544, 376}, {80, 204, 460, 274}, {192, 816}, false);
+    BuildPanel(root, "flea/balloon_above", {38, 190, 544, 376}, {80, 204, 460, 274}, {192, 816}, {});
+}
+
+void BuildShopGuidePanel(SceneObject& root)
+{
+    BuildPanel(root, "flea/balloon_above", {14, 286, 478, 340}, {40, 294, 426, 220}, {192, 868}, Vector2{458, 530});
 }
 
 }  // namespace Scrumble

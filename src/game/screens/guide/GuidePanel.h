@@ -50,5 +50,6 @@ private:
 /// "ftue_flea_1" speaks from the left garden, "ftue_flea_2" where something has been unlocked.
 void BuildGuidePanel(SceneObject& root);
 void BuildUnlockGuidePanel(SceneObject& root);
+void BuildShopGuidePanel(SceneObject& root);
 
 }  // namespace Scrumble

@@ -4,7 +4,10 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/particles/ParticleSystem.h"
 #include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
 #include "game/interface/HighlightedPanel.h"
+#include "game/interface/UIHighlight.h"
+#include "game/interface/UITooltipCanvas.h"
 #include "game/run/GameManager.h"
 #include "game/screens/SettingsPanel.h"
 #include "game/shops/DeckPeekManager.h"
@@ -46,6 +49,7 @@ void BoardPeekButton::EnablePeek()
     if (peeking_ || !GameManager::Instance())
         return;
     peeking_ = true;
+    front_ = UIPanel::ActivePanel();
     if (dropletParticles)
         dropletParticles->Play();
     GameManager::Instance()->TogglePanels(false);
@@ -56,7 +60,15 @@ void BoardPeekButton::DisablePeek()
     if (!peeking_ || !GameManager::Instance())
         return;
     peeking_ = false;
-    GameManager::Instance()->TogglePanels(true);
+    if (front_ == UIPanel::ActivePanel()) {
+        GameManager::Instance()->TogglePanels(true);
+        return;
+    }
+    // Another panel has opened meanwhile; the one below wakes when that closes.
+    if (UIHighlight* highlight = UIHighlight::Instance())
+        highlight->ToggleHighlights(true);
+    if (Scrumble::Instance().Tooltips)
+        Scrumble::Instance().Tooltips->SetCanvasState(true);
 }
 
 }  // namespace Scrumble

@@ -34,6 +34,7 @@ private:
     void OnShopUpdated(const Ref<Shop>& shop);
 
     bool peeking_ = false;
+    Ref<UIPanel> front_;  ///< when it was pressed
 };
 
 }  // namespace Scrumble
