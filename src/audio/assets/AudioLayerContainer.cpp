@@ -64,4 +64,12 @@ void AudioLayerContainer::Describe(engine::Fields& f)
     f("Tails", Tails, engine::Fields::Replace)("Volume", Volume)("_syncRandom", SyncRandom);
 }
 
+void AudioLayerContainer::OnAssetEnabled()
+{
+    for (const auto* layers : {&Heads, &Loops, &Tails})
+        for (const AudioLayer& layer : *layers)
+            if (layer.Asset && layer.Asset->Address().empty())  // written here, and not an asset of its own
+                layer.Asset->OnAssetEnabled();
+}
+
 }  // namespace Sonwick

@@ -42,6 +42,7 @@ public:
     int GetDeterministicIndex(int number, int length) const;
 
     void Describe(engine::Fields& f) override;
+    void OnAssetEnabled() override;
 };
 
 }  // namespace Sonwick

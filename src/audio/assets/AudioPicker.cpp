@@ -71,6 +71,8 @@ void AudioPicker::OnAssetEnabled()
     for (const PickerItem& item : Items)
         if (item.Asset && item.Asset->Address().empty())  // written here, and not an asset of its own
             item.Asset->OnAssetEnabled();
+    if (DefaultAsset && DefaultAsset->Address().empty())
+        DefaultAsset->OnAssetEnabled();
 }
 
 }  // namespace Sonwick

@@ -38,9 +38,10 @@ void AudioBasicReverb::UpdateReverb(float seconds)
     std::erase_if(zones_, [](const auto& zone) { return !zone; });
     std::ranges::sort(zones_, {}, [](const auto& zone) { return std::pair(zone->Priority, zone.Id()); });
     std::array target = ReverbValues::kNeutral;
+    const bool stays = !zones_.empty() && !zones_.front()->Config;
     if (!zones_.empty())
-        target = zones_.front()->Config ? zones_.front()->Config->Values.values : Now.values;
-    for (std::size_t z = 1; z < zones_.size() && zones_[z]->Priority == zones_[0]->Priority; ++z)
+        target = stays ? Now.values : zones_.front()->Config->Values.values;
+    for (std::size_t z = 1; !stays && z < zones_.size() && zones_[z]->Priority == zones_[0]->Priority; ++z)
         for (std::size_t i = 0; zones_[z]->Config && i < target.size(); ++i)
             target[i] = (target[i] + zones_[z]->Config->Values.values[i]) / 2;
     const float share = engine::Clamp01(seconds * kSpeed);

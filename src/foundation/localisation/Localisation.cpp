@@ -36,7 +36,7 @@ void LocalisationLanguage::Describe(engine::Fields& f)
         localKeys.items.assign(keys.begin(), keys.end());
         Refresh();
     };
-    f("title", title)("isoKey", isoKey)("LocalKeys", get, set);
+    f("title", title)("isoKey", isoKey)("fontAsset", fontAsset)("LocalKeys", get, set);
 }
 
 bool LocalisationLanguage::TryGetValue(std::string_view id, std::string& value) const

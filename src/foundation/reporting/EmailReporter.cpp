@@ -97,7 +97,7 @@ EmailReporter::EmailReporter() : receiver_(Setting("RECEIVER"))
     if (receiver_.empty())
         receiver_ = server_.user;
     dryRun_ = server_.host.empty();
-    logHook_ = Log::AddHook([this](const engine::LogLine& line) { HandleEngineLog(line); });
+    logHook_ = Log::AddHook([heard = heard_](const engine::LogLine& line) { heard->Add(line); });
     WatchErrors();
 }
 
@@ -107,19 +107,19 @@ EmailReporter::~EmailReporter()
     EndTasks();
 }
 
-void EmailReporter::HandleEngineLog(const engine::LogLine& line)
+void EmailReporter::Heard::Add(const engine::LogLine& line)
 {
     if (line.kind == LogKind::Warning)
         return;
     if (line.kind == LogKind::Info) {
-        trackedLogs_.AddLog(line.text);
+        lines.AddLog(line.text);
         return;
     }
-    trackedLogs_.AddError(line.text, line.stack);
+    lines.AddError(line.text, line.stack);
     if (line.kind != LogKind::Exception)
         return;
-    const std::lock_guard guard(mutex_);
-    errors_.emplace_back(line.text, line.stack);
+    const std::lock_guard guard(mutex);
+    errors.emplace_back(line.text, line.stack);
 }
 
 /// The player is asked from the main thread, whichever one the error was on.
@@ -129,8 +129,8 @@ engine::Task<void> EmailReporter::WatchErrors()
         co_await engine::NextFrame();
         std::vector<StackTraceException> errors;
         {
-            const std::lock_guard guard(mutex_);
-            errors.swap(errors_);
+            const std::lock_guard guard(heard_->mutex);
+            errors.swap(heard_->errors);
         }
         for (const StackTraceException& error : errors)
             ReportingExtensions::ReportUnhandledException(*this, error);
@@ -168,8 +168,8 @@ engine::Task<void> EmailReporter::RequestReport(ReportType type, std::optional<S
     Attach(mail, "save.data", "text/plain", Game::Platform().AutosavePath() + ".json");
     mail.attachments.push_back({"device.json", "text/plain", DescribeDevice(answer.message)});
     Attach(mail, "player.log", "text/plain", Log::FilePath());
-    FileManager::SaveFile(trackedLogs_);
-    Attach(mail, "errors.log", "text/plain", FileManager::FilePath(trackedLogs_));
+    FileManager::SaveFile(heard_->lines);
+    Attach(mail, "errors.log", "text/plain", FileManager::FilePath(heard_->lines));
     status_ = ReporterStatus::Reporting;
     const engine::Task<void> sending = Send(std::move(mail));
     co_await sending;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <mutex>
 #include <string>
 #include <vector>
@@ -42,7 +43,15 @@ public:
     engine::Task<void> RequestReport(ReportType type, std::optional<StackTraceException> error) override;
 
 private:
-    void HandleEngineLog(const engine::LogLine& line);
+    /// What the log has told. Another thread may still be telling it when the reporter goes.
+    struct Heard {
+        void Add(const engine::LogLine& line);
+
+        TrackedLogs lines;
+        std::mutex mutex;
+        std::vector<StackTraceException> errors;  ///< not asked about yet
+    };
+
     engine::Task<void> WatchErrors();
     engine::Mail Write(ReportType type, const std::string& message,
                        const std::optional<StackTraceException>& error) const;
@@ -51,12 +60,10 @@ private:
 
     engine::MailServer server_;
     std::string receiver_;
-    TrackedLogs trackedLogs_;
+    std::shared_ptr<Heard> heard_ = std::make_shared<Heard>();
     ReporterStatus status_ = ReporterStatus::None;
     bool dryRun_ = false;
     int logHook_ = 0;
-    std::mutex mutex_;
-    std::vector<StackTraceException> errors_;  ///< not asked about yet
 };
 
 }  // namespace Tamsel::Reporting

@@ -1,6 +1,7 @@
 #include "foundation/targeting/MatrixExtensions.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/objects/SceneObject.h"
 
@@ -26,10 +27,21 @@ Quaternion LookRotation(Vector3 forward, Vector3 up)
     if (z == Vector3() || x == Vector3())
         return {};
     const Vector3 y = Cross(z, x);
-    const float w = std::sqrt(std::max(0.0f, 1 + x.x + y.y + z.z)) / 2;
-    const auto part = [](float size, float sign) { return std::copysign(std::sqrt(std::max(0.0f, size)) / 2, sign); };
-    return {part(1 + x.x - y.y - z.z, y.z - z.y), part(1 - x.x + y.y - z.z, z.x - x.z),
-            part(1 - x.x - y.y + z.z, x.y - y.x), w};
+    // Each part is told by its size, or by the others; the largest one is safe to divide by.
+    const std::array<float, 4> sizes{1 + x.x - y.y - z.z, 1 - x.x + y.y - z.z, 1 - x.x - y.y + z.z,
+                                     1 + x.x + y.y + z.z};
+    const auto largest = std::ranges::max_element(sizes);
+    const float twice = std::sqrt(*largest), share = 0.5f / twice;
+    switch (largest - sizes.begin()) {
+        case 0:
+            return {twice / 2, (x.y + y.x) * share, (x.z + z.x) * share, (y.z - z.y) * share};
+        case 1:
+            return {(x.y + y.x) * share, twice / 2, (y.z + z.y) * share, (z.x - x.z) * share};
+        case 2:
+            return {(x.z + z.x) * share, (y.z + z.y) * share, twice / 2, (x.y - y.x) * share};
+        default:
+            return {(y.z - z.y) * share, (z.x - x.z) * share, (x.y - y.x) * share, twice / 2};
+    }
 }
 
 }  // namespace
@@ -58,7 +70,10 @@ Quaternion MatrixExtensions::GetRotation(const Matrix4& matrix)
 
 Vector3 MatrixExtensions::GetScale(const Matrix4& matrix)
 {
-    return {Column(matrix, 0).Length(), Column(matrix, 1).Length(), Column(matrix, 2).Length()};
+    const Vector3 x = Column(matrix, 0), y = Column(matrix, 1), z = Column(matrix, 2);
+    const Vector3 across = Cross(y, z);
+    const bool mirrored = x.x * across.x + x.y * across.y + x.z * across.z < 0;
+    return {mirrored ? -x.Length() : x.Length(), y.Length(), z.Length()};
 }
 
 Matrix4 MatrixExtensions::Lerp(const Matrix4& from, const Matrix4& to, float t)

@@ -23,12 +23,12 @@
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/interface/InputManager.h"
+#include "game/rules/disciplines/Rock.h"
 #include "game/run/Player.h"
 #include "game/shops/DogWashComponent.h"
 #include "game/tags/DogTag.h"
 #include "game/yard/Dog.h"
 #include "game/yard/Spawning.h"
-#include "game/yard/items/Rock.h"
 #include "game/yard/traits/Trait.h"
 
 namespace Scrumble {

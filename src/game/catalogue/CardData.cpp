@@ -14,9 +14,9 @@
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/catalogue/ScrumbleExtensions.h"
 #include "game/common/GameEvents.h"
+#include "game/rules/disciplines/Rock.h"
 #include "game/run/ISnapshotTarget.h"
 #include "game/yard/Dog.h"
-#include "game/yard/items/Rock.h"
 #include "game/yard/items/Trainer.h"
 
 namespace Scrumble {

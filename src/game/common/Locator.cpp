@@ -18,11 +18,11 @@
 #include "game/common/SharedVariables.h"
 #include "game/rules/ChallengeManager.h"
 #include "game/rules/DeckBehaviour.h"
+#include "game/rules/disciplines/Rock.h"
 #include "game/run/GameManager.h"
 #include "game/run/GameSnapshot.h"
 #include "game/unlocks/Achievements.h"
 #include "game/unlocks/Decks.h"
-#include "game/yard/items/Rock.h"
 
 namespace Scrumble {
 

@@ -22,23 +22,17 @@
 
 namespace Scrumble {
 
-#define DISCIPLINES(_)                                                                                        \
-    _(BigDinner)                                                                                              \
-    _(BinScavenger)                                                                                           \
-    _(Disobedience)                                                                                           \
-    _(DownWithDogs)                                                                                           \
-    _(GrowthSpurt) _(Rock) _(RunAway) _(Separate) _(SeparationAnxiety) _(Stampede) _(StuckInside) _(ThePound) \
-        _(Thunderstorm) _(Timeout) _(VacuumCleaner) _(VetBill) _(WetShake)
-
-#define DECLARE(Class) ComponentClass Class##_Class();
-DISCIPLINES(DECLARE)
-#undef DECLARE
+#define CLASS(Class) ComponentClass Class##_Class();
+#include "game/rules/disciplines.def"
+#undef CLASS
 
 ComponentFamily DisciplineFamily()
 {
-#define ROW(Class) Class##_Class(),
-    return ComponentFamily::Of<NonDogEntity>({DISCIPLINES(ROW)});
-#undef ROW
+    return ComponentFamily::Of<NonDogEntity>({
+#define CLASS(Class) Class##_Class(),
+#include "game/rules/disciplines.def"
+#undef CLASS
+    });
 }
 
 std::string Discipline::ID() const

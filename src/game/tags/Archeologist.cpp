@@ -11,14 +11,14 @@ class Archeologist final : public DogTag {
     void OnDig()
     {
         Jangle();
+        if (IScrumblePlatform* platform = Instance().Platform(); platform && !Instance().Player()->Draw().empty())
+            platform->IncrementStat("STAT_DIG_DRAWS", 1, false);
         const Selection<CardDataPtr> dogs = Selection<CardDataPtr>(Instance().Player()->Draw()).Dogs();
         const auto largest = std::ranges::max_element(dogs, {}, [](const CardDataPtr& dog) { return dog->Size(); });
         if (largest == dogs.end()) {
             Hand().DrawCard(-1);
             return;
         }
-        if (IScrumblePlatform* platform = Instance().Platform())
-            platform->IncrementStat("STAT_DIG_DRAWS", 1, false);
         const CardDataPtr record = (*largest)->Copy();
         record->AddBehaviour(Constants::Traits::Fostered);
         GiveCard(record);

@@ -17,10 +17,10 @@
 #include "game/catalogue/ConstantsTags.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/catalogue/Table.h"
+#include "game/rules/disciplines/Rock.h"
 #include "game/run/GameManager.h"
 #include "game/run/Player.h"
 #include "game/unlocks/Unlocks.h"
-#include "game/yard/items/Rock.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 #include "game/yard/traits/Pack.h"
 

@@ -1,6 +1,6 @@
 #include "game/catalogue/ComponentRegistry.h"
+#include "game/rules/disciplines/Rock.h"
 #include "game/tags/DogTag.h"
-#include "game/yard/items/Rock.h"
 
 namespace Scrumble {
 

@@ -2,9 +2,19 @@
 
 namespace Scrumble {
 
-/// Cool dogs stay Cool when they merge.
+/// Cool dogs stay Cool when they merge, and so does whoever else comes out of it.
 class NoBiggie final : public DogTag {
-    void OnTagStart() override { Inherit(Constants::Traits::Cool); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &NoBiggie::KeepCool); }
+
+    void KeepCool(const MergeEventPtr& merge)
+    {
+        if (merge->Parents().With(Constants::Traits::Cool).empty())
+            return;
+        Jangle();
+        for (const Ref<YardEntity>& dog : merge->ResultingEntities)
+            if (dog)
+                dog->AddTrait(Constants::Traits::Cool);
+    }
 };
 
 DEFINE_TAG(NoBiggie)

@@ -13,10 +13,12 @@ class Patience final : public DogTag {
         if (!IsDog(dog))
             return;
         Jangle();
+        // Asked first: a new trait makes the dog forget the crate that is going.
+        const auto* trait = dog->TryGetTrait<Crated>();
+        const std::vector<Dog*> neighbours = trait ? trait->TouchingDogs() : std::vector<Dog*>();
         Reward(*dog);
-        if (const auto* trait = dog->TryGetTrait<Crated>())
-            for (Dog* neighbour : trait->TouchingDogs())
-                Reward(*neighbour);
+        for (Dog* neighbour : neighbours)
+            Reward(*neighbour);
     }
     static void Reward(YardEntity& dog)
     {

@@ -1,5 +1,5 @@
+#include "game/rules/disciplines/Rock.h"
 #include "game/tags/DogTag.h"
-#include "game/yard/items/Rock.h"
 
 namespace Scrumble {
 

@@ -18,12 +18,12 @@
 #include "game/common/Locator.h"
 #include "game/common/Settings.h"
 #include "game/interface/ScrumbleCamera.h"
+#include "game/rules/disciplines/Rock.h"
 #include "game/run/GameManager.h"
 #include "game/run/ISnapshotTarget.h"
 #include "game/run/Player.h"
 #include "game/yard/Dog.h"
 #include "game/yard/DogSpawner.h"
-#include "game/yard/items/Rock.h"
 #include "game/yard/traits/Crated.h"
 
 namespace Scrumble {

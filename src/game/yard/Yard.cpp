@@ -8,7 +8,6 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/World.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/physics/EdgeCollider.h"
 #include "engine/view/LineRenderer.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/catalogue/Constants.h"
@@ -138,6 +137,9 @@ void AddYard(Scene& scene)
     constexpr engine::PhysicsMaterial kWall{.friction = 0.02f};
     AddBlock(yard, "LeftWall", "YardWalls", {-kSide - 1.3f, kFloor, 1.3f, 40}).SetMaterial(kWall);
     AddBlock(yard, "RightWall", "YardWalls", {kSide, kFloor, 1.3f, 40}).SetMaterial(kWall);
+    // Whoever is pressed into a wall comes out on the inner side. (Wider walls do that too, but stir a full yard.)
+    AddBlock(yard, "BehindLeftWall", "YardWalls", {-kSide - 10, kFloor, 10 - 0.9f, 40});
+    AddBlock(yard, "BehindRightWall", "YardWalls", {kSide + 0.9f, kFloor, 10, 40});
     AddOverflowZone(yard);
     AddDropLine(yard);
     AddHand(yard);

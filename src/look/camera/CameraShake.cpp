@@ -148,6 +148,8 @@ void CameraShaker::OnLateFrame(float seconds)
 
 void CameraShaker::OnDisable()
 {
+    for (const auto& shake : shakes_)
+        shake->isAbandoned = true;
     shakes_.clear();
     Show({});
 }
@@ -168,6 +170,8 @@ EffectRef Start(std::shared_ptr<ICameraShake> shake, IEffectInstanceContainer* c
 {
     if (CameraShaker* shaker = CameraShaker::Main())
         shaker->RegisterShake(shake);
+    else
+        shake->isAbandoned = true;
     const EffectRef instance(std::move(shake));
     if (container)
         container->RegisterEffectInstance(instance);

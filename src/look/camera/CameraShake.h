@@ -23,11 +23,13 @@ struct Displacement {
 class ICameraShake : public IEffectInstance {
 public:
     virtual Displacement CurrentDisplacement() const = 0;
+    bool isAbandoned = false;  ///< its camera has gone, so nobody moves it on
+
     virtual bool IsFinished() const = 0;
     virtual void Initialize(engine::Vector3 cameraPosition, engine::Quaternion cameraRotation) {}
     virtual void Update(float seconds, engine::Vector3 cameraPosition, engine::Quaternion cameraRotation) = 0;
 
-    bool QueueForDispose() const override { return IsFinished(); }
+    bool QueueForDispose() const override { return IsFinished() || isAbandoned; }
     void Dispose() override {}
     void UpdateEffectInstance() override {}
     IEffectInstanceContainer* Container() const override { return container_; }

@@ -153,7 +153,7 @@ bool StyleSettings::GetLibraryAsset(std::string_view, engine::SceneObject*& asse
 
 void StyleSettings::OnValueChanged()
 {
-    if (engine::World::Exists())
+    if (thickness > 0 && engine::World::Exists())
         for (engine::LineRenderer* line : engine::World::Current().FindAll<engine::LineRenderer>(true))
             line->width = thickness;
 }

@@ -10,9 +10,9 @@
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/common/Locator.h"
+#include "game/rules/disciplines/Rock.h"
 #include "game/yard/Dog.h"
 #include "game/yard/items/NonDogEntity.h"
-#include "game/yard/items/Rock.h"
 #include "game/yard/traits/DogKeyword.h"
 #include "game/yard/traits/Trait.h"
 

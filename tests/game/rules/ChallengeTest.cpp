@@ -1,8 +1,8 @@
 #include "game/rules/ChallengeManager.h"
 #include "game/rules/RuleTest.h"
+#include "game/rules/disciplines/Rock.h"
 #include "game/run/GoalManager.h"
 #include "game/screens/garden/EnvironmentData.h"
-#include "game/yard/items/Rock.h"
 #include "game/yard/items/Trainer.h"
 
 using namespace Scrumble;

@@ -1,6 +1,6 @@
+#include "game/rules/disciplines/Rock.h"
 #include "game/run/GoalManager.h"
 #include "game/tags/TagTest.h"
-#include "game/yard/items/Rock.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 #include "game/yard/traits/Barky.h"
 #include "game/yard/traits/Friendly.h"

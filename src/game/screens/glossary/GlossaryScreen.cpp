@@ -8,9 +8,11 @@
 #include "engine/interface/ScrollView.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
+#include "foundation/helpers/LowerCase.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/Constants.h"
+#include "game/catalogue/ConstantsTraits.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/interface/Build.h"
 #include "game/interface/InputManager.h"
@@ -247,32 +249,24 @@ std::vector<Step> PlanDogs(SceneObject& page)
 
 void BuildTraits(SceneObject& page)
 {
-    struct Entry {
-        const char *id, *key;
-    };
-    constexpr Entry kGood[] = {{"Barky", "barky"},          {"Friendly", "friendly"}, {"Digs", "digs"},
-                               {"Miniature", "miniature"},  {"Showdog", "showdog"},   {"Pack", "pack"},
-                               {"Extra Good", "extragood"}, {"Zoomy", "zoomy"}};
-    constexpr Entry kBad[] = {{"Crated", "crated"},     {"Timid", "timid"},   {"Fleas", "fleas"}, {"Royal", "royal"},
-                              {"Fostered", "fostered"}, {"Sleepy", "sleepy"}, {"Cool", "cool"},   {"Stinky", "stinky"}};
-
-    const auto column = [&](float x, const char* title, Color color, const auto& entries) {
+    const auto column = [&](float x, const char* title, Color color, const std::vector<std::string>& traits) {
         SceneObject& plate = Build::Plate(page, "price", {x, 166, 320, 68}, color).Object();
         Build::Label(plate, {10, 0, 300, 60}, title, Build::Title(40).ShrinkTo(30));
         float y = 244;
-        for (const Entry& entry : entries) {
-            const std::string key = entry.key;
+        for (const std::string& trait : traits) {
+            std::string key = Tamsel::LowerCase(trait);
+            std::erase(key, ' ');
             SceneObject& row = Build::Box(page, key, {x, y, 810, 93});
             Image& picture = Build::Picture(row, "glossary/" + key, Vector2{85, 49});
             SceneObject& words = Build::Box(row, "Words", {192, 0, 620, 93});
             Build::Label(words, {0, 4, 600, 48}, "trait." + key + ".title", Build::Title(36).Left());
             Build::Label(words, {0, 48, 620, 44}, "trait." + key + ".description", Build::Sentence(30));
-            FollowUnlock(row, entry.id, picture, &words);
+            FollowUnlock(row, trait, picture, &words);
             y += 93;
         }
     };
-    column(164, "keyword.goodtraits.title", Color::Hex(0x79CF8C), kGood);
-    column(984, "keyword.badtraits.title", kClosed, kBad);
+    column(164, "keyword.goodtraits.title", Color::Hex(0x79CF8C), Constants::Traits::GoodBehaviourKeys());
+    column(984, "keyword.badtraits.title", kClosed, Constants::Traits::BadBehaviourKeys());
 }
 
 std::vector<Step> PlanTraits(SceneObject& page)

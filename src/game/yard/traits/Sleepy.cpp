@@ -47,7 +47,8 @@ void Sleepy::SetHeavy(bool heavy)
     body->SetAngularDamping(heavy ? settings->SleepyAngularDrag : settings->DefaultAngularDrag);
     body->SetGravityScale(heavy ? settings->SleepyGravityScale : settings->DefaultGravityScale);
     if (const GameManager* manager = GameManager::Instance())
-        entity->SetPhysicsMaterial(manager->TargetEntityMaterial());
+        entity->SetPhysicsMaterial(heavy && settings->SleepyMaterial ? *settings->SleepyMaterial
+                                                                     : manager->TargetEntityMaterial());
 }
 
 }  // namespace Scrumble

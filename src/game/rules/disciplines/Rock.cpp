@@ -1,4 +1,4 @@
-#include "game/yard/items/Rock.h"
+#include "game/rules/disciplines/Rock.h"
 
 #include <charconv>
 
