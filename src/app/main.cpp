@@ -46,8 +46,9 @@ int main(int argc, char** argv)
             window->SetResolution(wish->resolution.width, wish->resolution.height);
         }
 
-        // With a fast screen, or none that waits, the game would otherwise heat the room.
-        const std::chrono::duration<double> frame(1.0 / std::max(1, engine::Time::TargetFrameRate()));
+        // With a fast screen, or none that waits, the game would otherwise heat the room. Where the screen waits, it alone
+        // keeps the time: a sleep as long as a frame ends a little late, and now and then a picture would be missed.
+        const std::chrono::duration<double> frame(0.9 / std::max(1, engine::Time::TargetFrameRate()));
         std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(frame));
     }
     return 0;

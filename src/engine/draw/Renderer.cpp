@@ -478,6 +478,9 @@ void Renderer::State::DrawCalls()
     }
     glDisable(GL_STENCIL_TEST);
     glDisable(GL_SCISSOR_TEST);
+    // Nobody reads it again, so a phone needn't write it to its memory.
+    const GLenum done = GL_DEPTH_STENCIL_ATTACHMENT;
+    glInvalidateFramebuffer(GL_FRAMEBUFFER, 1, &done);
 }
 
 void Renderer::State::DrawFinalPass()

@@ -22,6 +22,9 @@
 namespace engine {
 namespace {
 
+/// Longer sounds are decoded while they play.
+constexpr std::int64_t kLong = 10 * 48000;
+
 struct Memory {
     std::string_view bytes;
     std::size_t at = 0;
@@ -75,20 +78,32 @@ public:
     std::vector<std::int16_t> Decode()
     {
         std::vector<std::int16_t> values(static_cast<std::size_t>(frames) * channels);
-        const std::size_t size = values.size() * sizeof(std::int16_t);
+        values.resize(Read(values.data(), values.size()) / channels * channels);
+        return values;
+    }
+
+    void GoTo(std::int64_t frame)
+    {
+        if (ov_pcm_tell(&file_) != frame)
+            ov_pcm_seek(&file_, frame);
+    }
+
+    /// Gives how many values there were.
+    std::size_t Read(std::int16_t* values, std::size_t count)
+    {
+        const std::size_t size = count * sizeof(std::int16_t);
         std::size_t done = 0;
         while (done < size) {
             const int room = static_cast<int>(std::min<std::size_t>(size - done, 1 << 16));
             int section = 0;
-            const long got = ov_read(&file_, reinterpret_cast<char*>(values.data()) + done, room, 0, 2, 1, &section);
+            const long got = ov_read(&file_, reinterpret_cast<char*>(values) + done, room, 0, 2, 1, &section);
             if (got == OV_HOLE)  // a damaged page: what follows can still be heard
                 continue;
             if (got <= 0)
                 break;
             done += static_cast<std::size_t>(got);
         }
-        values.resize(done / sizeof(std::int16_t) / channels * channels);
-        return values;
+        return done / sizeof(std::int16_t);
     }
 
     std::int64_t frames = 0;
@@ -101,6 +116,115 @@ private:
 };
 
 }  // namespace
+
+namespace {
+
+/// The thread that decodes sounds while the game goes on.
+class Loader {
+public:
+    static Loader& Get()
+    {
+        static Loader loader;
+        return loader;
+    }
+
+    void Add(std::function<void()> job, bool hasTime = false)
+    {
+        std::scoped_lock lock(mutex_);
+        (hasTime ? laterJobs_ : jobs_).push_back(std::move(job));
+        if (!thread_.joinable())
+            thread_ = std::jthread([this](std::stop_token stop) { Run(stop); });
+        wake_.notify_one();
+    }
+
+    std::atomic<bool> inBackground = false;
+
+private:
+    void Run(std::stop_token stop)
+    {
+        std::unique_lock lock(mutex_);
+        while (wake_.wait(lock, stop, [this] { return !jobs_.empty() || !laterJobs_.empty(); })) {
+            if (stop.stop_requested())
+                return;
+            auto& jobs = jobs_.empty() ? laterJobs_ : jobs_;
+            const std::function<void()> job = std::move(jobs.front());
+            jobs.pop_front();
+            lock.unlock();
+            job();
+            lock.lock();
+        }
+    }
+
+    std::mutex mutex_;
+    std::condition_variable_any wake_;
+    std::deque<std::function<void()>> jobs_;
+    std::deque<std::function<void()>> laterJobs_;  // when the others are done
+    std::jthread thread_;                          // last, so that it ends before what it uses
+};
+
+}  // namespace
+
+struct SoundPieces::Reader {
+    std::mutex mutex;
+    const std::string file;
+    Vorbis vorbis;
+
+    explicit Reader(std::string bytes) : file(std::move(bytes)), vorbis(file) {}
+};
+
+SoundPieces::SoundPieces(std::string file)
+    : reader_(std::make_unique<Reader>(std::move(file))),
+      channels_(reader_->vorbis.channels),
+      pieces_(static_cast<std::size_t>((reader_->vorbis.frames + kPiece - 1) / kPiece)),
+      wanted_(pieces_.size())
+{
+    Decode(0);
+}
+
+SoundPieces::~SoundPieces()
+{
+    for (const auto& piece : pieces_)
+        delete[] piece.load();
+    for (const auto& [clock, piece] : retired_)
+        delete[] piece;
+}
+
+void SoundPieces::Decode(std::size_t piece)
+{
+    std::scoped_lock lock(reader_->mutex);
+    if (pieces_[piece].load(std::memory_order_relaxed))
+        return;
+    const std::size_t count = static_cast<std::size_t>(kPiece * channels_);
+    auto values = std::make_unique<std::int16_t[]>(count);
+    reader_->vorbis.GoTo(static_cast<std::int64_t>(piece) * kPiece);
+    reader_->vorbis.Read(values.get(), count);
+    pieces_[piece].store(values.release(), std::memory_order_release);
+}
+
+bool SoundPieces::Want(std::int64_t frame, std::int64_t clock)
+{
+    constexpr std::size_t kAhead = 4;
+    constexpr std::int64_t kUnused = 48000;  // of the clock: by then nobody reads it
+    const std::size_t count = pieces_.size(), now = static_cast<std::size_t>(frame / kPiece) % count;
+    ++clock;
+    for (std::size_t i = 0; i < kAhead; ++i) {
+        const std::size_t piece = (now + i) % count;  // it may begin again
+        if (!std::exchange(wanted_[piece], clock))
+            Loader::Get().Add([self = shared_from_this(), piece] { self->Decode(piece); });
+    }
+    for (std::size_t piece = 1; piece < count; ++piece)  // the first one is always there to begin with
+        if (wanted_[piece] && wanted_[piece] + kUnused < clock && pieces_[piece].load(std::memory_order_relaxed)) {
+            retired_.emplace_back(clock, pieces_[piece].exchange(nullptr));
+            wanted_[piece] = 0;
+        }
+    std::erase_if(retired_, [clock](const auto& old) {
+        const bool over = old.first + kUnused < clock;
+        if (over)
+            delete[] old.second;
+        return over;
+    });
+    return At(frame);
+}
 
 struct SoundClip::Source {
     const std::string path;
@@ -159,9 +283,14 @@ struct SoundClip::Source {
             Vorbis vorbis(bytes);
             Keep(vorbis);
             samples = std::make_shared<SoundSamples>();
-            samples->values = vorbis.Decode();
             samples->channels = vorbis.channels;
             samples->rate = vorbis.rate;
+            if (Loader::Get().inBackground && vorbis.frames > kLong) {
+                samples->longFrames = vorbis.frames;
+                samples->pieces = std::make_shared<SoundPieces>(bytes);
+            } else {
+                samples->values = vorbis.Decode();
+            }
         } catch (const std::exception& error) {
             Log::Warning(fmt::format("{}: {}", path, error.what()));
             samples = nullptr;
@@ -173,53 +302,6 @@ struct SoundClip::Source {
         data = std::move(samples);
     }
 };
-
-namespace {
-
-/// The thread that decodes sounds while the game goes on.
-class Loader {
-public:
-    static Loader& Get()
-    {
-        static Loader loader;
-        return loader;
-    }
-
-    void Add(std::function<void()> job, bool hasTime = false)
-    {
-        std::scoped_lock lock(mutex_);
-        (hasTime ? laterJobs_ : jobs_).push_back(std::move(job));
-        if (!thread_.joinable())
-            thread_ = std::jthread([this](std::stop_token stop) { Run(stop); });
-        wake_.notify_one();
-    }
-
-    std::atomic<bool> inBackground = false;
-
-private:
-    void Run(std::stop_token stop)
-    {
-        std::unique_lock lock(mutex_);
-        while (wake_.wait(lock, stop, [this] { return !jobs_.empty() || !laterJobs_.empty(); })) {
-            if (stop.stop_requested())
-                return;
-            auto& jobs = jobs_.empty() ? laterJobs_ : jobs_;
-            const std::function<void()> job = std::move(jobs.front());
-            jobs.pop_front();
-            lock.unlock();
-            job();
-            lock.lock();
-        }
-    }
-
-    std::mutex mutex_;
-    std::condition_variable_any wake_;
-    std::deque<std::function<void()>> jobs_;
-    std::deque<std::function<void()>> laterJobs_;  // when the others are done
-    std::jthread thread_;                          // last, so that it ends before what it uses
-};
-
-}  // namespace
 
 std::shared_ptr<SoundClip> SoundClip::FromFile(std::string path, std::string name)
 {

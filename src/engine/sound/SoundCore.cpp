@@ -251,7 +251,6 @@ int SoundCore::ReadClip(Voice& voice, float* stereo, int frames)
     const SoundSamples& clip = *voice.now.samples;
     const std::int64_t length = clip.Frames();
     const int channels = clip.channels;
-    const std::int16_t* values = clip.values.data();
     const bool loop = voice.now.loop;
     const auto sample = [&](std::int64_t frame, int channel) {
         if (frame < 0 || frame >= length) {
@@ -259,7 +258,8 @@ int SoundCore::ReadClip(Voice& voice, float* stereo, int frames)
                 return 0.0f;
             frame = (frame + length) % length;
         }
-        return static_cast<float>(values[frame * channels + channel]);
+        const std::int16_t* values = clip.At(frame);
+        return values ? static_cast<float>(values[channel]) : 0.0f;
     };
 
     for (int i = 0; i < frames; ++i) {

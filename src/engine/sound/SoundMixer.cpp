@@ -45,8 +45,11 @@ void SoundMixer::Update(double seconds)
     Game& game = *game_;
     for (int i = 0; i < SoundCore::kSlots; ++i) {
         Game::Slot& slot = game.slots[i];
-        if (!slot.loading)
+        if (!slot.loading) {
+            if (slot.samples && slot.samples->pieces)
+                slot.samples->pieces->Want(game.Place(i), game.core.Clock());
             continue;
+        }
         switch (slot.clip->LoadState()) {
             case SoundClip::State::Loading:
                 break;

@@ -158,10 +158,12 @@ struct SoundMixer::Game {
     void Start(int index)
     {
         Slot& slot = slots[index];
-        slot.loading = false;
         slot.samples = slot.clip->Data();
         if (!slot.samples || slot.samples->Frames() == 0)
             return Free(index);
+        if (slot.samples->pieces && !slot.samples->pieces->Want(Place(index), core.Clock()))
+            return;  // what it begins with comes in one of the next frames
+        slot.loading = false;
         SoundStart& start = slot.start;
         start.samples = slot.samples.get();
         start.filters = slot.filters.get();
@@ -175,6 +177,16 @@ struct SoundMixer::Game {
         start.loop = slot.settings.loop;
         start.whilePaused = slot.settings.whilePaused;
         slot.moved = Send({detail::Type::Start, index, slot.play, 0, 0, 0, &start});
+    }
+
+    /// The frame of its clip that is played now.
+    std::int64_t Place(int index) const
+    {
+        const Slot& slot = slots[index];
+        const double place = slot.loading || core.Consumed() < slot.moved
+                                 ? InClip(slot, slot.settings.position)
+                                 : core.ReportOf(index).position.load(std::memory_order_relaxed);
+        return std::min(static_cast<std::int64_t>(place), slot.samples->Frames() - 1);
     }
 
     static double InClip(const Slot& slot, double seconds)

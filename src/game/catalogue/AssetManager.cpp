@@ -208,6 +208,10 @@ Task<void> AssetManager::LoadEntityGroup(std::string group)
     const std::vector<std::string> labels{group};
     co_await LoadAssetsAsync<Template>(labels);
     co_await LoadAssetsAsync<engine::AnimationSet>(labels);
+    // One picture of each page that the first card and the first dog need: nobody sees the yard yet.
+    const std::string dogs = "entities/dogs/" + group;
+    const Task<void> pictures = PreparePictures({dogs + "/card/A", dogs + "/yard/A/standard", dogs + "/yard/A/parts/body"});
+    co_await pictures;
     AssetManager* manager = Instance();
     if (!manager)
         co_return;
