@@ -5,6 +5,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Graphic.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/objects/World.h"
 #include "engine/view/SortingLayers.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardTable.h"

@@ -1,6 +1,7 @@
 #include "game/shops/ChoicePaper.h"
 
 #include "engine/interface/Layout.h"
+#include "engine/objects/World.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardTable.h"
 #include "game/cards/CardVisual.h"

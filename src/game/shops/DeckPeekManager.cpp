@@ -6,6 +6,7 @@
 #include "engine/interface/ScrollView.h"
 #include "engine/interface/Selectable.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/objects/World.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardTable.h"
 #include "game/cards/CardVisual.h"

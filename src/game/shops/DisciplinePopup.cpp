@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/Assets.h"
+#include "engine/objects/World.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardTap.h"
 #include "game/cards/VisualCardsHandler.h"

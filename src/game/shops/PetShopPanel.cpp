@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/interface/Layout.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/objects/World.h"
 #include "game/cards/CardTable.h"
 #include "game/cards/TagIconVisuals.h"
 #include "game/cards/VisualCardsHandler.h"

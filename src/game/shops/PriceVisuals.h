@@ -3,6 +3,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Graphic.h"
 #include "engine/objects/Component.h"
+#include "engine/objects/SceneObject.h"
 #include "game/cards/ICardVisual.h"
 #include "game/common/LanguageChanged.h"
 

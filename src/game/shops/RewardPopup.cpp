@@ -6,6 +6,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/objects/World.h"
 #include "foundation/helpers/ListExtensions.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/Card.h"

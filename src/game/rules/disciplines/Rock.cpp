@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "audio/AudioPlayHelper.h"
+#include "engine/objects/World.h"
 #include "engine/physics/Collider.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
