@@ -5,14 +5,18 @@
 #include "audio/AudioPlayHelper.h"
 #include "engine/assets/Assets.h"
 #include "engine/interface/Graphic.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/objects/World.h"
+#include "engine/tweens/Tween.h"
 #include "foundation/chance/Identifier.h"
 #include "foundation/chance/WeightedItemExtensions.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardDropZone.h"
 #include "game/cards/CardVisual.h"
+#include "game/cards/DeckVisuals.h"
 #include "game/cards/PlayerCardsHand.h"
+#include "game/cards/VisualCardsHandler.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/CardEvents.h"
 #include "game/catalogue/Constants.h"
@@ -22,7 +26,6 @@
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/common/SharedVariables.h"
-#include "game/effects/ParticleManager.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/UIPanel.h"
 #include "game/run/Player.h"
@@ -34,6 +37,8 @@
 namespace Scrumble {
 
 namespace Odds = Constants::ShopOdds;
+using engine::Ease;
+using engine::Tween;
 
 namespace {
 
@@ -236,6 +241,27 @@ void CardShop::SetRerollCost(int cost)
 
 // -- buying
 
+/// Its back flies from the basket to the kennel.
+void CardShop::ShowWayHome(const Card& card)
+{
+    const DeckVisuals* deck = GameplayPanel::DeckVisuals();
+    if (!deck || !card.cardVisual || !visualCardsHandler)
+        return;
+    constexpr float kSeconds = 0.5f, kSizeInKennel = 0.5f;
+    const SceneObject& picture = card.cardVisual->Object();
+    SceneObject& back = visualCardsHandler->Object().AddChild("Bought");
+    back.MakeRect().SetSizeDelta(picture.Rect()->Size());
+    auto& image = back.Add<engine::Image>(Scrumble::Instance().Player()->deckAsset->cardBack);
+    image.catchesTouches = false;
+    back.SetPosition(picture.Position());
+    back.SetLocalScale(picture.LocalScale());
+    Tween::Scale(back, kSizeInKennel, kSeconds);
+    Tween::Move(back, deck->Object().Position(), kSeconds).SetEase(Ease::InOutQuad).OnEnd([gone = Ref(&back)] {
+        if (gone)
+            gone->Destroy();
+    });
+}
+
 bool CardShop::BuyCard(Card* purchasedCard)
 {
     if (!purchasedCard || !purchasedCard->IsEnabled())
@@ -253,8 +279,7 @@ bool CardShop::BuyCard(Card* purchasedCard)
         player.cardHolder->AddCardToDraw(copy);
     copy->DebugLogCard("Bought Card ", "#1b6b00");
 
-    if (ParticleManager* particles = Scrumble::Instance().Particles())
-        particles->SpawnDiscard(1, purchasedCard->Object().Position());
+    ShowWayHome(*purchasedCard);
     MarkAsSold(*purchasedCard, soldPrefab);
     return true;
 }

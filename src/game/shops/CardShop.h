@@ -71,6 +71,7 @@ protected:
     void Swap(int) override {}
 
 private:
+    void ShowWayHome(const Card& card);
     void RefreshHand();
     /// Lets tags put a card of their own there.
     bool AddTriggeredCardToDraw();

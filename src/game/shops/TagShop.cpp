@@ -11,6 +11,7 @@
 #include "game/cards/CardDropZone.h"
 #include "game/cards/CardVisual.h"
 #include "game/cards/TagHand.h"
+#include "game/cards/UISortedCardVisual.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/ConstantsShopOdds.h"
@@ -292,6 +293,22 @@ int TagShop::CalculateTagPrice(const Card& card, int& discount) const
 
 // -- buying
 
+/// From where it was let go, before the panel.
+Task<void> TagShop::ShowWayToCollar(Ref<Card> tag, Vector3 from)
+{
+    co_await engine::EndOfFrame();  // its picture is there now, and not seen yet
+    auto* picture = tag && tag->cardVisual ? tag->cardVisual->Object().Get<UISortedCardVisual>() : nullptr;
+    if (!picture)
+        co_return;
+    picture->Object().SetPosition(from);
+    picture->BeginDrag(*tag);
+    const std::shared_ptr<void> end(nullptr, [tag, picture = Ref(picture)](void*) {
+        if (tag && picture && !tag->IsDragging())
+            picture->EndDrag(*tag);
+    });
+    co_await engine::Seconds(0.6f);
+}
+
 bool TagShop::BuyTag(Card* card)
 {
     TagHand& collar = Collar();
@@ -304,7 +321,8 @@ bool TagShop::BuyTag(Card* card)
     }
     const CardDataPtr record = card->Data();
     ThePlayer().Purchase(record, price, true);
-    collar.AddCardToHand(record);
+    if (Card* hung = collar.AddCardToHand(record))
+        Run(ShowWayToCollar(hung, card->Object().Position()));
     Purchases.push_back(record);
     MarkAsSold(*card, soldPrefab);
     ShowSellPricesLater();

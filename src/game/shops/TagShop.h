@@ -66,6 +66,7 @@ private:
     /// The tags of the collar show what they sell for.
     void ShowSellPrices(bool shown);
     Task<void> ShowSellPricesLater();
+    static Task<void> ShowWayToCollar(Ref<Card> tag, Vector3 from);
 
     Shared<int>& shopUpgradeValue_;
     int shopTierValue_ = 1;
