@@ -143,7 +143,10 @@ Task<Ref<Shop>> Shop::ShowShop(ShopType type)
     shop->Initialise();
     shop->OnOpenShop();
     co_await GameEvents::GameplayYield();
-    const auto tip = GuideEvent::TryPost(kind.tip, {kind.litByTip});
+    std::vector<std::string> lit{kind.litByTip};
+    if (shop->visualCardsHandler)
+        lit.push_back(shop->visualCardsHandler->overlayID);  // it speaks of the offers
+    const auto tip = GuideEvent::TryPost(kind.tip, std::move(lit));
     co_await tip;
     // The player may have gone back already.
     if (!shop || shop->IsDestroyed() || (panel && !panel->Active()))
