@@ -36,11 +36,13 @@ const kennel = Object.entries(KENNEL_PARTS).map(([name, draw]) =>
 );
 
 const dash = `<path d="M10 8H36" stroke="${C.white}" stroke-width="8" stroke-linecap="round"/>`;
+// Clouds and snow are as white as the line.
+const dashEdge = `<path d="M10 8H36" stroke="${ink}" stroke-opacity=".5" stroke-width="13" stroke-linecap="round"/>`;
 const yard = [
     part('flag', [-14, -14, 200, 216], flag(0, 0, ''), { at: [X1 + 32, 64] }),
     // One dash and one gap: repeat it sideways and let it run. White while all is well, d_red while the yard overflows.
     part('dash', [0, 0, 48, 16], dash),
-    part('line', [0, 0, 960, 16], [...Array(20).keys()].map(i => put(i * 48, 0, 1, dash)).join(''), {
+    part('line', [0, 0, 960, 16], [...Array(20).keys()].map(i => put(i * 48, 0, 1, dashEdge + dash)).join(''), {
         at: [(X0 + X1) / 2 - 480, RIM - 8],
     }),
     part('drop_dot', around(10), `<circle r="3.5" fill="${ink}" opacity=".35"/>`),
