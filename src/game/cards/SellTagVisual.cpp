@@ -56,6 +56,9 @@ void SellTagVisual::OnStart()
     Listen(card_->PointerEnterEvent, &SellTagVisual::OnPointerEnter);
     Listen(card_->PointerExitEvent, &SellTagVisual::OnPointerExit);
 
+    constexpr float kInterface = 3.6f;  // between the collar and the edge of the frame: price, money, challenge
+    card_->SetTooltipPositionOffset({kInterface, 0});
+
     const int value = Constants::ShopOdds::Costs::GetSellValue(*card_->Data());
     auto& button = *Object().Get<UIButton>();
     Object().GetInChildren<engine::Text>(true)->SetText("$" + std::to_string(value));

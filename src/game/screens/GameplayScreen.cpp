@@ -153,12 +153,12 @@ void AddGoals(SceneObject& frame, SceneObject& handsIndicator)
 /// Slides out below the money after every hand.
 void AddHandsCounter(SceneObject& frame)
 {
-    constexpr Vector2 kSize{236, 68};
+    constexpr Vector2 kSize{206, 68};  // as wide as the money: the first tag shows its price beside it
     SceneObject& window = Build::Box(frame, "HandsCounter", {30, 268, 250, 84});
     window.tag = kEconomyTag;
     window.Add<engine::Mask>();
     const auto place = [&](const char* name, float y) -> SceneObject& {
-        return Build::Box(window, name, Area::Around({124, y}, kSize));
+        return Build::Box(window, name, Area::Around({109, y}, kSize));
     };
     auto& counter = window.Add<HandsRemainingCounterUI>();
     counter.defaultPosition = &place("In", -40);
@@ -170,8 +170,8 @@ void AddHandsCounter(SceneObject& frame)
     Image& rim = Build::Plate(tab, "shapes/frame_28", {-4, -4, kSize.x + 8, kSize.y + 8}, Build::kInk);
     rim.catchesTouches = false;
     counter.longImage = &plate;
-    counter.text = &Build::Text(tab, {12, 2, 40, 64}, "", Build::Title(46));
-    counter.blurbText = &Build::Text(tab, {56, 2, 176, 64}, "", Build::Title(32).Left().ShrinkTo(24));
+    counter.text = &Build::Text(tab, {8, 2, 36, 64}, "", Build::Title(46));
+    counter.blurbText = &Build::Text(tab, {44, 2, 160, 64}, "", Build::Title(30).Left().ShrinkTo(24));
     counter.SetUITransform(&tab);
     counter.UIColors = {Color::Hex(0xC22F45), Color::Hex(0xFF6B62), Color::Hex(0xFF9A47),
                         Color::Hex(0xFFD558), Color::Hex(0xBFDD4A), Color::Hex(0x79CF8C)};
@@ -326,6 +326,7 @@ void BuildGameplayScreen(SceneObject& root)
 
     AddCollar(frame);
     AddFlag(frame);
+    AddHandsCounter(frame);  // behind what the tags sell for
     const CardTable table = AddCardTable(frame);
     table.kennel->kennel->Add<OverlayMask>("Deck", true);
     panel.purchaseDropZone = &AddPurchaseZone(frame);
@@ -340,7 +341,6 @@ void BuildGameplayScreen(SceneObject& root)
 
     SceneObject& goalBar = AddGoalBar(frame);
     AddGoals(frame, goalBar);
-    AddHandsCounter(frame);
     AddMoney(frame);
     AddButton(frame, "GlossaryButton", {1716, 94}, "green", "glossary", "glossarypanel");
     AddButton(frame, "SettingsButton", {1832, 94}, "blue", "settings", "settingspanel");
