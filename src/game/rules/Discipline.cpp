@@ -89,6 +89,17 @@ void Discipline::ThrowIn(const CardDataPtr& discipline, Vector3 placeOfSound)
 
 // -- the reminder
 
+/// Those that last stand side by side, two in a row. Several can come at once, before any of them is seen.
+int Discipline::FreePlace()
+{
+    for (int place = 0;; ++place)
+        if (std::ranges::none_of(ActiveEntities(), [place](const Ref<YardEntity>& entity) {
+                const auto* other = dynamic_cast<const Discipline*>(entity.Get());
+                return other && other->place_ == place;
+            }))
+            return place;
+}
+
 void Discipline::ShowReminder()
 {
     NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
@@ -96,19 +107,11 @@ void Discipline::ShowReminder()
         return;
     // Cards on their way are found by their id, and the one that brought this discipline may still be there.
     EntityData()->SetIDName(Tamsel::Identifier::RandomInt());
-    const auto isTaken = [this](int place) {
-        return std::ranges::any_of(ActiveEntities(), [place](const Ref<YardEntity>& entity) {
-            const auto* other = dynamic_cast<const Discipline*>(entity.Get());
-            return other && other->place_ == place;
-        });
-    };
-    int place = 0;
-    while (isTaken(place))
-        ++place;
-    place_ = place;
-    constexpr float kWidth = 1.2f;  // of the small picture
-    const Vector3 end = mover->SideCardPosition->Position() - Vector3{kWidth * float(place), 0, 0};
-    thisCard_ = mover->ShowCard(EntityData(), nullptr, Object().Position(), end, 1,
+    place_ = FreePlace();
+    constexpr float kSize = 1.2f;  // of the small picture
+    const Vector3 shift{-kSize * float(place_ % 2), kSize * float(place_ / 2), 0};
+    thisCard_ = mover->ShowCard(EntityData(), nullptr, Object().Position(),
+                                mover->SideCardPosition->Position() + shift, 1,
                                 [](Card& card) { card.SetToMiniState(true); });
     if (!thisCard_)
         return;

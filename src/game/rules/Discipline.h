@@ -63,6 +63,7 @@ protected:
     Task<> GiveBadTraitsInDeck(int limit, Vector3 center, bool soundForEach);
 
 private:
+    static int FreePlace();
     void CountHand();
 
     Ref<Card> thisCard_;
