@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 #include "engine/interface/Canvas.h"
 #include "engine/objects/RectTransform.h"
@@ -243,6 +244,7 @@ void UITooltipCanvas::SortTooltipInstances()
     size_ = {left + width + right, y - kSpacing + kEdge};
     tooltipItemParent->Rect()->SetSizeDelta(size_);
     StartStabilityWait();
+    UpdateTooltipPosition();
 }
 
 // -- place
@@ -252,7 +254,6 @@ void UITooltipCanvas::StartStabilityWait()
     waitingForStability_ = hoverTarget_ != mouseTracker;
     stableFrames_ = -1;
     tooltipCanvasGroup->alpha = waitingForStability_ ? 0 : 1;
-    UpdateTooltipPosition();
 }
 
 /// A card that flies would drag its rows along.
@@ -310,8 +311,11 @@ void UITooltipCanvas::UpdateTooltipPosition(Corner corner)
     Rect place = at(left - size.x, top - size.y);
     const float offLeft = DistanceOffScreen(place, screen);
     const Rect other = at(right, top - size.y);
-    if (offLeft > 0 && offLeft - kPixel >= DistanceOffScreen(other, screen))
+    const bool onRight = offLeft > 0 && offLeft - kPixel >= DistanceOffScreen(other, screen);
+    if (onRight)
         place = other;
+    if (std::exchange(onRight_, onRight) != onRight && !waitingForStability_)
+        StartStabilityWait();  // a card that flies on would make its rows jump over it
     place.x += ShiftInto(place.x, size.x, screen.x, screen.x + screen.width);
     place.y += ShiftInto(place.y, size.y, screen.y, screen.y + screen.height);
     put(place);

@@ -83,6 +83,7 @@ private:
     Ref<IUIElement> hoverTarget_;
     Ref<SceneObject> targetObject_;
     Ref<Card> targetCard_;
+    bool onRight_ = false;  ///< of what they explain
     bool waitingForStability_ = false;
     int stableFrames_ = -1;  ///< -1: nothing to compare with yet
     Vector2 lastCenter_;

@@ -16,7 +16,7 @@ void ChallengeCount::VisualiseCard(Card& card)
     Object().SetActive(bool(challenge_));
 }
 
-void ChallengeCount::OnFrame(float)
+void ChallengeCount::OnLateFrame(float)
 {
     if (!card_ || !challenge_)
         return;

@@ -21,7 +21,7 @@ public:
     void SetVisualState(EntityVisualState) override {}
 
 protected:
-    void OnFrame(float seconds) override;
+    void OnLateFrame(float seconds) override;  // the card may turn small in this frame
 
 private:
     Ref<Card> card_;
