@@ -76,7 +76,7 @@ void AddDifficulties(SceneObject& paper, DeckChoicePanel& panel)
         auto& button = Build::Button<UIDifficultyButton>(paper, name, area, "yellow", key, 42);
         button.difficulty = difficulty;
         button.completedIcon = &Build::Picture(button.Object(), "deckchoice/won", Vector2{172, 4}).Object();
-        button.lockedIcon = &Build::Picture(button.Object(), "icons/lock", Vector2{172, 8}, 0.9f).Object();
+        button.lockedIcon = &Build::Picture(button.Object(), "icons/lock", Vector2{176, -4}, 0.9f).Object();
         button.onClick.Add([self = Ref<DeckChoicePanel>(&panel), difficulty] { self->SetDifficulty(int(difficulty)); });
         auto& tooltip = button.Object().AddDisabled<UIShowTooltip>();
         tooltip.tooltipID = std::string(name) + "Difficulty";
