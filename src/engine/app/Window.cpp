@@ -15,7 +15,7 @@ namespace engine {
 struct Window::Impl {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
-    bool resized = false, quit = false, typing = false, cursor = true;
+    bool quit = false, typing = false, cursor = true;
 
     ~Impl()
     {
@@ -94,13 +94,10 @@ bool Window::Pump(Devices& devices)
         my.typing ? SDL_StartTextInput() : SDL_StopTextInput();
     }
 
-    my.resized = false;
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         if (event.type == SDL_QUIT)
             my.quit = true;
-        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
-            my.resized = true;
         if (const auto input = Translate(event, my.Points(), my.Pixels()))
             devices.Push(*input);
     }
@@ -119,17 +116,9 @@ int Window::Height() const
 {
     return static_cast<int>(impl_->Pixels().y);
 }
-bool Window::WasResized() const
-{
-    return impl_->resized;
-}
 void Window::Quit()
 {
     impl_->quit = true;
-}
-void Window::SetVsync(bool on)
-{
-    SDL_GL_SetSwapInterval(on ? 1 : 0);
 }
 
 WindowMode Window::Mode() const

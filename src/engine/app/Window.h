@@ -29,14 +29,12 @@ public:
 
     int Width() const;  ///< in pixels
     int Height() const;
-    bool WasResized() const;  ///< since the last call of `Pump`
 
     WindowMode Mode() const;
     void SetMode(WindowMode mode);
     /// Of the screen that the window is on, smallest first.
     std::vector<Resolution> Resolutions() const;
     void SetResolution(int width, int height);
-    void SetVsync(bool on);
 
     /// Lets `Pump` answer false.
     void Quit();

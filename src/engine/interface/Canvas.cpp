@@ -9,15 +9,6 @@ namespace {
 constexpr int kOverlayLayers = 1000;  // above every named layer
 }
 
-Canvas* Canvas::RootOf(const SceneObject& object)
-{
-    Canvas* root = nullptr;
-    for (const SceneObject* parent = &object; parent; parent = parent->Parent())
-        if (Canvas* canvas = parent->Get<Canvas>())
-            root = canvas;
-    return root;
-}
-
 bool Canvas::TakesTouches(const SceneObject& object)
 {
     for (const SceneObject* parent = &object; parent; parent = parent->Parent()) {

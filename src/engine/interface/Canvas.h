@@ -25,8 +25,6 @@ public:
     /// A canvas inside another one is closed together with that, unless this is set: then only its own switch counts.
     bool overrideHitTesting = false;
 
-    /// The outermost canvas above an object, or null.
-    static Canvas* RootOf(const SceneObject& object);
     /// Whether touches reach the part of the interface that an object stands in.
     static bool TakesTouches(const SceneObject& object);
     bool IsRoot() const;

@@ -105,10 +105,6 @@ struct ISubmit {
     virtual ~ISubmit() = default;
     virtual void OnSubmit() = 0;
 };
-struct ICancel {
-    virtual ~ICancel() = default;
-    virtual void OnCancel() = 0;
-};
 struct IMove {
     virtual ~IMove() = default;
     virtual void OnMove(MoveDirection direction) = 0;

@@ -297,9 +297,4 @@ int World::CountObjects() const
     return count;
 }
 
-int World::CountComponents() const
-{
-    return int(FindAll<Component>(true).size());
-}
-
 }  // namespace engine

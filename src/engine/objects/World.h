@@ -142,7 +142,6 @@ public:
     SceneObject* FindObject(std::string_view name) const;  ///< active ones only
 
     int CountObjects() const;
-    int CountComponents() const;
 
     void TellFocus(bool focused);
 

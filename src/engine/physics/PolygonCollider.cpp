@@ -2,12 +2,6 @@
 
 namespace engine {
 
-void PolygonCollider::SetConvexPieces(std::vector<Points> pieces)
-{
-    pieces_ = std::move(pieces);
-    Reshape();
-}
-
 void PolygonCollider::Outline(Vector2 scale, std::vector<ShapePiece>& pieces) const
 {
     for (const Points& points : pieces_) {

@@ -13,7 +13,6 @@ public:
     explicit PolygonCollider(std::vector<Points> pieces) : pieces_(std::move(pieces)) {}
 
     const std::vector<Points>& ConvexPieces() const { return pieces_; }
-    void SetConvexPieces(std::vector<Points> pieces);
 
 private:
     void Outline(Vector2 scale, std::vector<ShapePiece>& pieces) const override;

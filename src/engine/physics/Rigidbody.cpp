@@ -202,18 +202,6 @@ void Rigidbody::AddForce(Vector2 force, ForceMode mode)
     }
 }
 
-void Rigidbody::AddForceAt(Vector2 force, Vector2 point, ForceMode mode)
-{
-    if (!body_)
-        AddForce(force, mode);
-    else if (!IsSound(*this, force))
-        return;
-    else if (mode == ForceMode::Impulse)
-        body_->box->ApplyLinearImpulse(ToBox(force), ToBox(point), true);
-    else
-        body_->box->ApplyForce(ToBox(force), ToBox(point), true);
-}
-
 void Rigidbody::AddTorque(float torque, ForceMode mode)
 {
     if (!body_ || !IsSound(*this, {torque, 0}))

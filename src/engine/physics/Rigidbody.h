@@ -52,7 +52,6 @@ public:
     void SetAngularDamping(float damping);
 
     void AddForce(Vector2 force, ForceMode mode = ForceMode::Force);
-    void AddForceAt(Vector2 force, Vector2 point, ForceMode mode = ForceMode::Force);
     void AddTorque(float torque, ForceMode mode = ForceMode::Force);
 
     /// Layers, one bit each, that it meets although their layers are kept apart, and those that it never meets.

@@ -188,14 +188,6 @@ Tween Tween::LocalMoveY(SceneObject& object, float to, float seconds)
 {
     return Tween(&Change(object, ToAxis<&Vector3::y>(object, Space::Local), detail::ToTweenValue(to), seconds));
 }
-Tween Tween::AnchoredMoveX(SceneObject& object, float to, float seconds)
-{
-    return Tween(&Change(object, ToAxis<&Vector3::x>(object, Space::Anchored), detail::ToTweenValue(to), seconds));
-}
-Tween Tween::AnchoredMoveY(SceneObject& object, float to, float seconds)
-{
-    return Tween(&Change(object, ToAxis<&Vector3::y>(object, Space::Anchored), detail::ToTweenValue(to), seconds));
-}
 Tween Tween::MoveAlong(SceneObject& object, std::vector<Vector3> points, float seconds)
 {
     return Tween(&Along(object, Space::World, std::move(points), seconds));
@@ -247,10 +239,6 @@ Tween Tween::ShakeRotation(SceneObject& object, Vector3 strength, float seconds,
 Tween Tween::PunchScale(SceneObject& object, Vector3 punch, float seconds, int vibrato, float elasticity)
 {
     return Tween(&Punch(object, ToScale(object), punch, seconds, vibrato, elasticity));
-}
-Tween Tween::ShakeScale(SceneObject& object, Vector3 strength, float seconds, int vibrato)
-{
-    return Tween(&Shake(object, ToScale(object), strength, seconds, vibrato));
 }
 
 // -------------------------------------------------------------------------------------------------------- settings

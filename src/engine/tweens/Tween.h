@@ -23,8 +23,7 @@ struct TweenValue {
     double x = 0, y = 0, z = 0, w = 0;
 };
 template <class T>
-    requires std::is_arithmetic_v<T>
-TweenValue ToTweenValue(T v)
+requires std::is_arithmetic_v<T> TweenValue ToTweenValue(T v)
 {
     return {double(v)};
 }
@@ -80,8 +79,6 @@ public:
     static Tween MoveY(SceneObject& object, float to, float seconds);
     static Tween LocalMoveX(SceneObject& object, float to, float seconds);
     static Tween LocalMoveY(SceneObject& object, float to, float seconds);
-    static Tween AnchoredMoveX(SceneObject& object, float to, float seconds);
-    static Tween AnchoredMoveY(SceneObject& object, float to, float seconds);
     /// From where it is through all these points, smoothly and at an even pace.
     static Tween MoveAlong(SceneObject& object, std::vector<Vector3> points, float seconds);
     static Tween LocalMoveAlong(SceneObject& object, std::vector<Vector3> points, float seconds);
@@ -103,13 +100,12 @@ public:
     static Tween PunchScale(SceneObject& object, Vector3 punch, float seconds, int vibrato = 10, float elasticity = 1);
     static Tween ShakePosition(SceneObject& object, Vector3 strength, float seconds, int vibrato = 10);
     static Tween ShakeRotation(SceneObject& object, Vector3 degrees, float seconds, int vibrato = 10);
-    static Tween ShakeScale(SceneObject& object, Vector3 strength, float seconds, int vibrato = 10);
 
     // -- Anything else
 
     /// Numbers, vectors and colours: `set` is called with each value on the way, for as long as the target lives.
     template <class T, class Set>
-        requires std::invocable<Set, T>
+    requires std::invocable<Set, T>
     static Tween Value(Tracked& target, T from, std::type_identity_t<T> to, float seconds, Set set)
     {
         return Start(
