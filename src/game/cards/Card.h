@@ -11,7 +11,7 @@
 #include "game/Engine.h"
 #include "game/cards/ICardVisual.h"
 #include "game/catalogue/ICardEntity.h"
-#include "game/effects/ParticleManager.h"
+#include "game/effects/IParticleFollowTarget.h"
 #include "game/interface/IUIElement.h"
 #include "game/interface/UIHighlight.h"
 #include "game/interface/UISelectable.h"

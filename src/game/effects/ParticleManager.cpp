@@ -10,6 +10,7 @@
 #include "game/catalogue/DeckAsset.h"
 #include "game/common/Locator.h"
 #include "game/common/Settings.h"
+#include "game/effects/IParticleFollowTarget.h"
 #include "game/effects/ParticleEndPoint.h"
 #include "game/effects/ScrumbleHaptics.h"
 #include "game/effects/ScrumbleParticle.h"

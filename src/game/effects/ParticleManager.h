@@ -18,16 +18,9 @@ class Collider;
 
 namespace Scrumble {
 
+class IParticleFollowTarget;
 class ParticleEndPoint;
 class ScrumbleParticle;
-
-/// Something that particles can follow.
-class IParticleFollowTarget {
-public:
-    virtual ~IParticleFollowTarget() = default;
-    virtual Vector3 ParticleFollowPosition() const = 0;
-    virtual Quaternion ParticleFollowRotation() const = 0;
-};
 
 /// Makes every effect of the yard. Points and money fly to their counter and are paid when they arrive; what is lost on
 /// the way is paid when the effect ends.

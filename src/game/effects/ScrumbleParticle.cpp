@@ -5,6 +5,7 @@
 #include "engine/particles/ParticleSystem.h"
 #include "engine/view/SortingLayers.h"
 #include "game/common/Locator.h"
+#include "game/effects/IParticleFollowTarget.h"
 #include "game/effects/ParticleManager.h"
 
 namespace Scrumble {

@@ -2,7 +2,7 @@
 
 #include "engine/events/Event.h"
 #include "foundation/Events.h"
-#include "game/effects/ParticleManager.h"
+#include "game/effects/IParticleFollowTarget.h"
 #include "game/yard/traits/Trait.h"
 
 namespace Scrumble {
