@@ -1,89 +1,13 @@
 // The garden behind and around the yard: flat shapes with a stroke of their own colour, in the colours of a theme.
+import fs from 'node:fs';
 import { C, COAT } from './palette.mjs';
 import { solid, box, put } from './finish.mjs';
 import { paw } from './icons.mjs';
 import { BONE } from './items.mjs';
 
-export const SUNNY = {
-    sky: '#BDE7E2',
-    cloud: '#FFF6E4',
-    cloudStroke: '#93CFCB',
-    mountain: '#9AD3B4',
-    mountainStroke: '#6FB597',
-    leaf: '#5DB37C',
-    leafStroke: '#2F7F5F',
-    trunk: '#A86F52',
-    trunkStroke: '#74463C',
-    fenceStroke: '#7DBBA6',
-    bucket: '#3C8F8B',
-    bucketStroke: '#1F5E66',
-    path: '#A9674F',
-    pathStroke: '#82473F',
-    bowl: '#FF6B62',
-    bowlStroke: '#8C2438',
-    ball: '#DFFF3F',
-    ballStroke: '#7E9A1E',
-};
-export const DUSK = {
-    sky: '#FFD0A8',
-    cloud: '#FFEBD6',
-    cloudStroke: '#F0A27F',
-    mountain: '#E5A08F',
-    mountainStroke: '#BE7078',
-    leaf: '#8F7DB5',
-    leafStroke: '#5B4A85',
-    trunk: '#7D4C55',
-    trunkStroke: '#552F40',
-    fenceStroke: '#CC8286',
-    bucket: '#B5566C',
-    bucketStroke: '#7A2F4C',
-    path: '#80505F',
-    pathStroke: '#5B3346',
-    bowl: '#7FC8F0',
-    bowlStroke: '#2E5AA6',
-    ball: '#FFD558',
-    ballStroke: '#E39A12',
-};
-export const NIGHT = {
-    sky: '#343A72',
-    cloud: '#4F5794',
-    cloudStroke: '#747DBC',
-    mountain: '#414C86',
-    mountainStroke: '#6472AE',
-    leaf: '#34727A',
-    leafStroke: '#5BB0A6',
-    trunk: '#5E4A70',
-    trunkStroke: '#8A72A0',
-    fenceStroke: '#7286C0',
-    bucket: '#5A4FA8',
-    bucketStroke: '#9C95E6',
-    path: '#463760',
-    pathStroke: '#6B5688',
-    bowl: '#FFA6C1',
-    bowlStroke: '#FFF0D2',
-    ball: '#DFFF3F',
-    ballStroke: '#FFF0D2',
-};
-export const SNOW = {
-    sky: '#D3EAF6',
-    cloud: '#FFFFFF',
-    cloudStroke: '#A6CDE5',
-    mountain: '#EFF8FC',
-    mountainStroke: '#A6CDE5',
-    leaf: '#FFFFFF',
-    leafStroke: '#86B4CF',
-    trunk: '#93859A',
-    trunkStroke: '#665A72',
-    fenceStroke: '#9CC3DB',
-    bucket: '#5B8DE0',
-    bucketStroke: '#2E5AA6',
-    path: '#8EA6BD',
-    pathStroke: '#6B849E',
-    bowl: '#FF6B62',
-    bowlStroke: '#8C2438',
-    ball: '#FF9A47',
-    ballStroke: '#B9602F',
-};
+const gardens = JSON.parse(fs.readFileSync(new URL('../data/environments.json', import.meta.url), 'utf8'));
+const coloursOf = name => gardens.find(({ address }) => address === `Environments/${name}`).members;
+export const [SUNNY, DUSK, NIGHT, SNOW] = ['Sunny', 'Dusk', 'Night', 'Snow'].map(coloursOf);
 
 // everything reaches over both edges, for screens wider than the layout
 export const FROM = -340,
