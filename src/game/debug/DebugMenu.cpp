@@ -31,6 +31,7 @@
 #include "game/run/GoalManager.h"
 #include "game/tags/DogTag.h"
 #include "game/unlocks/Decks.h"
+#include "game/yard/Bodies.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/items/NonDogEntity.h"
 #include "game/yard/traits/DogKeyword.h"
@@ -60,20 +61,7 @@ void AddTag(const std::string& id)
     const CardComponentData* tag = Constants::GetComponent(id);
     if (!tag || tag->family != "DogTag")
         throw std::runtime_error("there is no tag \"" + id + "\"");
-    Log::Info("DebugMenu: Adding dog tag " + tag->ID());
-    RunningPlayer().tagHolder->AddCardToHand(CardData::ForTag(*tag));
-}
-
-/// A plain dog by its rank, or whatever has this id.
-void AddCard(const std::string& id)
-{
-    Log::Info("DebugMenu: Adding card " + id);
-    const int size = Constants::LabelToSize(id);
-    std::string body = size > 0 ? Constants::SizeToPrefab(size) : id;
-    std::erase(body, ' ');
-    const std::vector<std::string> keywords = size > 0 ? std::vector<std::string>{} : std::vector<std::string>{id};
-    RunningPlayer().cardHolder->AddCardToHand(std::make_shared<CardData>(
-        Tamsel::Identifier::RandomInt(), size > 0 ? Constants::SizeToImage(size) : id, body, keywords));
+    DebugMenu::AddEntity(*tag);
 }
 
 void AddRock()
@@ -162,7 +150,7 @@ const std::vector<DebugMenu::Command>& DebugMenu::Commands()
 {
     static const std::vector<Command> commands = {
         {"AddTag", AddTag, true},
-        {"AddCard", AddCard, true},
+        {"AddCard", [](const std::string& id) { DebugMenu::AddEntity(id); }, true},
         {"AddMoney", [](const std::string& amount) { GameManager::Instance()->GiveMoney(AmountOf(amount, 100)); }},
         {"AddPoints", [](const std::string& amount) { GameManager::Instance()->GivePoints(AmountOf(amount, 100)); }},
         Plain("CompleteGoal",
@@ -186,6 +174,7 @@ const std::vector<DebugMenu::Command>& DebugMenu::Commands()
         Plain("ToggleKennelPos", [] { Flip(Constants::Prototype::KennelPosToggle); }),
         Plain("TogglePortrait", [] { Flip(Constants::Prototype::PortraitModeEnabled); }),
         Plain("LockAll", LockAll),
+        Plain("UnlockAll", UnlockAllGlossary),
         Plain("UnlockAllGlossary", UnlockAllGlossary),
         Plain("UnlockAllDecks", UnlockAllDecks),
     };
@@ -200,6 +189,48 @@ void DebugMenu::Run(std::string_view name, const std::string& argument)
             return;
         }
     throw std::runtime_error("there is no debug command \"" + std::string(name) + "\"");
+}
+
+Card* DebugMenu::AddEntity(const CardComponentData& component)
+{
+    if (component.family == "DogTag") {
+        Log::Info("DebugMenu: Adding dog tag " + component.ID());
+        return RunningPlayer().tagHolder->AddCardToHand(CardData::ForTag(component));
+    }
+    if (component.family == "Trait") {
+        Log::Info("DebugMenu: Adding trait " + component.ID());
+        return nullptr;
+    }
+    return AddEntity(component.ID());
+}
+
+Card* DebugMenu::AddEntity(const std::string& id)
+{
+    Log::Info("DebugMenu: Adding card " + id);
+    PlayerCardsHand& hand = *RunningPlayer().cardHolder;
+    if (const int size = Constants::LabelToSize(id); size > 0)
+        return hand.AddCardToHand(CardData::ForDog(size));
+    std::string body = id;
+    std::erase(body, ' ');
+    std::vector<std::string> keywords;
+    if (const auto* item = Constants::FindOfType<NonDogEntity>(id)) {
+        keywords = item->CardKeywords();
+        body = BodyOf(*Constants::TryGetComponentData(typeid(*item))->componentClass);
+    } else if (!Constants::GetComponent(id)) {
+        keywords = {id};
+    }
+    return hand.AddCardToHand(std::make_shared<CardData>(Tamsel::Identifier::RandomInt(), id, body, keywords));
+}
+
+void DebugMenu::DuplicateEntity(ICardEntity& entity, bool add)
+{
+    IEntityHolder* holder = entity.Holder();
+    if (!holder)
+        return;
+    if (add)
+        holder->AddEntity(*entity.EntityData()->Copy());
+    else
+        holder->RemoveEntity(entity);
 }
 
 /// Also for what was pasted, with blanks around it and signs that nobody sees.

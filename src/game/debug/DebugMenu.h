@@ -14,6 +14,10 @@
 
 namespace Scrumble {
 
+class Card;
+class CardComponentData;
+class ICardEntity;
+
 /// Shortcuts for whoever tries things out. The game has it only when it is started with `-debug`; the test driver can
 /// use its commands any time.
 class DebugMenu final : public Component {
@@ -31,6 +35,13 @@ public:
     Ref<engine::Text> console;          ///< the end of the log
     Ref<engine::Dropdown> tags, cards;  ///< choosing one adds it; the key 0 adds the same tag again
     Ref<engine::TextField> search;      ///< of a tag
+
+    /// On the collar, or in the hand. A trait does nothing by itself, and gives no card.
+    static Card* AddEntity(const CardComponentData& component);
+    /// In the hand: a plain dog by its rank ("Queen"), or whatever has this id.
+    static Card* AddEntity(const std::string& id);
+    /// One more where it is, or one less.
+    static void DuplicateEntity(ICardEntity& entity, bool add = true);
 
     void Toggle();
     /// The tags with this text in their ids.

@@ -1,14 +1,12 @@
 #include "game/yard/Bodies.h"
 
 #include <array>
-#include <type_traits>
 
 #include "audio/AudioPlayHelper.h"
 #include "audio/scene/PhysicsAudioPlayer.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
-#include "engine/base/TypeName.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/physics/PolygonCollider.h"
 #include "engine/physics/Rigidbody.h"
@@ -22,7 +20,6 @@
 #include "game/yard/DogClips.h"
 #include "game/yard/KingInstance.h"
 #include "game/yard/YardDogAnimator.h"
-#include "game/yard/items/ShopItems.h"
 #include "game/yard/items/TrainerItems.h"
 #include "game/yard/traits/TraitTable.h"
 
@@ -155,25 +152,21 @@ void BuildDog(SceneObject& body, const Breed& breed)
     dog.dogWhineSFX = Sonwick::AudioPlayHelper::Find("sfx_dog_" + breed.Rank() + "_whine_random");
 }
 
-template <class T>
-T& BuildItem(SceneObject& body, const Breed& shape)
+/// What is no trainer card acts without being seen or touched.
+void BuildItem(SceneObject& body, const ComponentClass& kind, const engine::JsonValue& shapes)
 {
-    auto& rigidbody = body.Add<engine::Rigidbody>();
-    rigidbody.SetLinearDamping(0.1f);
+    auto* item = dynamic_cast<TrainerCard*>(&kind.attach(body, true));
+    if (!item)
+        return;
+    const Breed shape = ReadBreed(shapes[item->ID()], {}, 0);
+    body.Add<engine::Rigidbody>().SetLinearDamping(0.1f);
     body.Add<engine::PolygonCollider>(shape.outline);
-    auto& item = body.Add<T>();
     AddThumps(body, shape.diameter);
     SceneObject& look = body.AddChild("Look");
     look.SetLocalScale(kTemplateScale);
-    look.Add<engine::SpriteRenderer>().sprite = engine::Assets::LoadNow<Sprite>(item.Yard());
-    return item;
-}
-
-template <class T>
-void BuildTrainer(SceneObject& body, const Breed& shape)
-{
-    T& item = BuildItem<T>(body, shape);
-    item.trainerSFX = Sonwick::AudioPlayHelper::Find("sfx_item_" + item.ID() + "_cue");
+    look.Add<engine::SpriteRenderer>().sprite = engine::Assets::LoadNow<Sprite>(item->Yard());
+    if (auto* trainer = dynamic_cast<Trainer*>(item))
+        trainer->trainerSFX = Sonwick::AudioPlayHelper::Find("sfx_item_" + item->ID() + "_cue");
 }
 
 /// Most disciplines land beside the yard: nobody sees or touches them.
@@ -210,7 +203,7 @@ void RegisterDisciplines(const engine::JsonValue& shapes)
     for (std::size_t i = 0; i < rocks.size(); ++i)
         rocks[i] = ReadBreed(shapes["rock" + std::to_string(i + 1)], {}, 0);
     for (const ComponentClass& kind : DisciplineFamily().classes)
-        engine::Assets::AddTemplate("entities/prefabs/" + kind.name, {"preloadMatch"},
+        engine::Assets::AddTemplate("entities/prefabs/" + BodyOf(kind), {"preloadMatch"},
                                     [kind, rocks](SceneObject& body) {
                                         if (kind.type == typeid(Rock))
                                             BuildRock(body, kind, rocks);
@@ -219,18 +212,13 @@ void RegisterDisciplines(const engine::JsonValue& shapes)
                                     });
 }
 
-template <class... Items>
-void RegisterItems(const engine::JsonValue& shapes)
-{
-    const auto add = [&]<class T>(std::type_identity<T>) {
-        const Breed shape = ReadBreed(shapes[T().ID()], {}, 0);
-        engine::Assets::AddTemplate("entities/prefabs/" + engine::TypeName(typeid(T)), {"preloadMatch"},
-                                    [shape](SceneObject& body) { BuildTrainer<T>(body, shape); });
-    };
-    (add(std::type_identity<Items>()), ...);
-}
-
 }  // namespace
+
+std::string BodyOf(const ComponentClass& kind)
+{
+    constexpr std::string_view kDoor = "Open";
+    return kind.name.starts_with(kDoor) ? kind.name.substr(kDoor.size()) : kind.name;
+}
 
 void RegisterBodies()
 {
@@ -247,16 +235,11 @@ void RegisterBodies()
                                         [breed](SceneObject& body) { BuildDog(body, breed); });
         }
     }
-    RegisterItems<Leish, Bone, Cheese, Doorbell, Ribbon, Scissors, Shampoo, Stick, Treat, Trimmer, Trophy>(
-        shapes->values["things"]);
+    for (const ComponentClass& kind : TrainerItemFamily().classes)
+        engine::Assets::AddTemplate(
+            "entities/prefabs/" + BodyOf(kind), {"preloadMatch"},
+            [kind, shapes](SceneObject& body) { BuildItem(body, kind, shapes->values["things"]); });
     RegisterDisciplines(shapes->values["things"]);
-    const auto addShop = [&]<class T>(std::type_identity<T>, const char* name) {
-        const Breed shape = ReadBreed(shapes->values["things"][T().ID()], {}, 0);
-        engine::Assets::AddTemplate(std::string("entities/prefabs/") + name, {"preloadMatch"},
-                                    [shape](SceneObject& body) { BuildItem<T>(body, shape); });
-    };
-    addShop(std::type_identity<OpenDogWash>(), "DogWash");
-    addShop(std::type_identity<OpenPetShop>(), "PetShop");
 }
 
 }  // namespace Scrumble

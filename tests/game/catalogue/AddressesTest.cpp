@@ -4,8 +4,11 @@
 #include "engine/draw/Sprite.h"
 #include "engine/json/Json.h"
 #include "game/TestMatch.h"
+#include "game/catalogue/AssetManager.h"
+#include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/Constants.h"
 #include "game/common/Locator.h"
+#include "game/rules/Challenge.h"
 
 using namespace Scrumble;
 using engine::Assets;
@@ -88,4 +91,30 @@ TEST_F(Addresses, LeadToWhatTheGameAsksFor)
         Instance().GetLocalisedString(key);
     for (const std::string& key : All(wanted["colours"]))
         Constants::GetColour(key);  // an unknown one is an error in the log
+}
+
+TEST_F(Addresses, EachCardOfEachDeckBecomesABody)
+{
+    const TestMatch match;
+    int decks = 0;
+    for (const auto& file : std::filesystem::directory_iterator("assets/data")) {
+        engine::JsonValue assets;
+        ASSERT_TRUE(engine::ParseJsonOrLog(engine::Files::Read(file.path().string()), assets, file.path().string()));
+        for (const engine::JsonValue& asset : assets) {
+            const auto deck = std::dynamic_pointer_cast<DeckAsset>(
+                engine::FindLinkedAsset(asset["address"].AsText()).As<DeckAsset>());
+            decks += deck != nullptr;
+            for (const CardDataPtr& card : deck ? deck->Cards().Items() : std::vector<CardDataPtr>()) {
+                const CardComponentData* component = Constants::GetComponent(card->BaseComponent());
+                const bool isPlayedAsACard =
+                    component && (component->family == "DogTag" ||
+                                  Constants::FindOfType<Challenge>(component->id));  // on the collar, beside the yard
+                if (!isPlayedAsACard)
+                    EXPECT_TRUE(AssetManager::TryGetYardPrefab(*card))
+                        << deck->ID() << " has a card that becomes " << card->BaseDogPrefab()
+                        << ", and nothing is so called";
+            }
+        }
+    }
+    EXPECT_GT(decks, 0);
 }

@@ -4,11 +4,11 @@
 #include "game/catalogue/Switch.h"
 #include "game/yard/items/Trainer.h"
 
-// The trainer items: most work on the dog they fall on. Each is a card, and a body called "entities/prefabs/" and the
-// name of its class.
+// The trainer items: most work on the dog they fall on. Each is a card and a body. A new one is a class here, a place
+// in the list of `TrainerItemFamily`, an outline in the table of shapes, and its texts, pictures and sound by its id.
 namespace Scrumble {
 
-/// All of them, for the registry.
+/// All of them.
 ComponentFamily TrainerItemFamily();
 
 /// Takes the dog back as a card, for one more time.
