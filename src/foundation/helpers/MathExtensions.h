@@ -6,7 +6,7 @@
 #include <span>
 
 #include "engine/base/Math.h"
-#include "foundation/helpers/Vector2Int.h"
+#include "foundation/helpers/VectorExtensions.h"
 
 namespace engine {
 class SceneObject;
@@ -77,6 +77,12 @@ public:
             largest = {std::max(largest.x, static_cast<float>(v.x)), std::max(largest.y, static_cast<float>(v.y))};
         }
         return largest;
+    }
+    /// The same, rounded.
+    template <class List, class Selector>
+    static Vector2Int MaxInt(const List& items, Selector selector)
+    {
+        return VectorExtensions::Round(Max(items, selector));
     }
 
     // Layers

@@ -39,6 +39,11 @@ float RectExtensions::GetHeight(const RectTransform& element)
            element.SizeDelta().y * float(engine::Screen::Height()) / kUnitsOfHeight;
 }
 
+Vector2 RectExtensions::RealSize(const RectTransform& element)
+{
+    return {GetHeight(element), GetWidth(element)};
+}
+
 Rect RectExtensions::GetWorldRect(const RectTransform& element)
 {
     return element.WorldBounds();

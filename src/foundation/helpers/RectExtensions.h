@@ -23,6 +23,7 @@ public:
     /// In pixels, for elements whose anchors span the whole screen or nothing.
     static float GetWidth(const engine::RectTransform& element);
     static float GetHeight(const engine::RectTransform& element);
+    static Vector2 RealSize(const engine::RectTransform& element);  ///< the height first, then the width
 
     /// The upright rectangle around its corners, in the world or in the space of its parent.
     static Rect GetWorldRect(const engine::RectTransform& element);

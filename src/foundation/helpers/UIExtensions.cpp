@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/app/Runtime.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Selectable.h"
 #include "engine/objects/RectTransform.h"
@@ -48,10 +49,10 @@ Vector3 UIExtensions::ScreenToCanvasPosition(const Canvas& canvas, Vector2 scree
     return ViewportToCanvasPosition(canvas, screen / engine::Screen::Size());
 }
 
-Vector3 UIExtensions::ScreenToWorldPosition(const Canvas& canvas, Vector2 screen)
+Vector3 UIExtensions::MouseUIPosition(const Canvas& canvas)
 {
     const Camera* camera = CameraOf(canvas);
-    return camera ? camera->ScreenToWorld(screen) : Vector3();
+    return camera ? camera->ScreenToWorld(engine::Runtime::Current().devices.Pointer().MousePosition()) : Vector3();
 }
 
 engine::Selectable* UIExtensions::FindSelectable(const engine::Selectable& from, Vector2 direction)

@@ -20,8 +20,8 @@ public:
                                                  bool useNormalizeViewPort = false);
     static engine::Vector3 ViewportToCanvasPosition(const engine::Canvas& canvas, engine::Vector2 viewport);
     static engine::Vector3 ScreenToCanvasPosition(const engine::Canvas& canvas, engine::Vector2 screen);
-    /// The world's point below a point of the screen, seen through the camera of the canvas.
-    static engine::Vector3 ScreenToWorldPosition(const engine::Canvas& canvas, engine::Vector2 screen);
+    /// The world's point below the pointer, seen through the camera of the canvas.
+    static engine::Vector3 MouseUIPosition(const engine::Canvas& canvas);
 
     /// The neighbour set by hand in one of the four directions; null when there is none, or for a slanted direction
     /// whose longer part isn't 1.

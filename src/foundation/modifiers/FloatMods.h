@@ -2,6 +2,7 @@
 
 #include "engine/base/Math.h"
 #include "foundation/helpers/Vector2Int.h"
+#include "foundation/modifiers/ClassicMods.h"
 #include "foundation/modifiers/ModContainer.h"
 #include "foundation/modifiers/ValueMods.h"
 
@@ -80,8 +81,8 @@ public:
             void Describe(engine::Fields& f) override;
         };
 
-        /// Draws anew at each `Init`, by free chance.
-        struct RandomisedValue final : ICalculator, IInit {
+        /// Draws anew at each `Init`, by free chance. The older family can use it too.
+        struct RandomisedValue final : ICalculator, IInit, IValueCalculator<float> {
             engine::Vector2 range;
 
             float CalculateValue(float) override { return randomValue_; }

@@ -104,6 +104,16 @@ Task<engine::AnyAsset> AssetManager::Load(std::string address, Kind kind,
     co_return asset;
 }
 
+bool AssetManager::Unload(const void* asset)
+{
+    const std::string address = engine::AddressOfAsset(asset);
+    const auto handle = Handles().find(address);
+    if (handle != Handles().end() && handle->second.Release())
+        return true;
+    Log::Error(fmt::format("AssetManager: \"{}\" can't be unloaded, since it isn't loaded", address));
+    return false;
+}
+
 Task<void> AssetManager::Initialise()
 {
     if (initialised_)
@@ -210,7 +220,8 @@ Task<void> AssetManager::LoadEntityGroup(std::string group)
     co_await LoadAssetsAsync<engine::AnimationSet>(labels);
     // One picture of each page that the first card and the first dog need: nobody sees the yard yet.
     const std::string dogs = "entities/dogs/" + group;
-    const Task<void> pictures = PreparePictures({dogs + "/card/A", dogs + "/yard/A/standard", dogs + "/yard/A/parts/body"});
+    const Task<void> pictures =
+        PreparePictures({dogs + "/card/A", dogs + "/yard/A/standard", dogs + "/yard/A/parts/body"});
     co_await pictures;
     AssetManager* manager = Instance();
     if (!manager)

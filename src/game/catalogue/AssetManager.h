@@ -77,6 +77,14 @@ public:
         return found == Cache().end() ? nullptr : found->second.template As<T>();
     }
 
+    /// Lets go of one that was loaded here. It stays in the cache. False, with an error in the log, if it was no such
+    /// one.
+    template <class T>
+    static bool UnloadAsset(const std::shared_ptr<T>& asset)
+    {
+        return Unload(asset.get());
+    }
+
     /// Gets pictures ready while the game goes on, a little in each frame, so that nobody feels how they are drawn for
     /// the first time.
     static Task<void> PreparePictures(std::vector<std::string> addresses);
@@ -135,6 +143,7 @@ private:
 
     static Task<AnyAsset> Load(std::string address, Kind kind, std::function<void(const AnyAsset&)> onComplete,
                                std::string backup, bool debug);
+    static bool Unload(const void* asset);
     static Task<void> Preload(const char* who, std::string label);
     template <class T>
     static Task<int> LoadByName(std::string label);

@@ -353,6 +353,11 @@ bool GameManager::AllRigidbodiesSettled()
     return true;
 }
 
+void GameManager::UpdateActiveRigidbodies()
+{
+    YardEntity::TakeAllBodies();
+}
+
 // --- Interaction
 
 void GameManager::AddLocks(std::initializer_list<std::string_view> names)

@@ -105,7 +105,7 @@ public:
     static UIHighlight* Highlight();
     static GameEvents* ScrumbleEvents();
 
-    // -- The run's generator, as in `Scrumble::Instance()`
+    // -- The run's generator. Draw from it through `Scrumble::Instance()`, which asks here.
     static float RandomValue();
     static int RandomInt(int min, int max);
     static float RandomFloat(float min, float max);
@@ -122,6 +122,8 @@ public:
 
     /// False for a moment after each new dog, and while any of them moves. To be asked once in every step.
     bool AllRigidbodiesSettled();
+    /// Until the yard changes, every body of the scene counts.
+    void UpdateActiveRigidbodies();
     void NewDogSpawned(Spawning::SpawnEvent&) { newSpawnJostleGracePeriodTimer_ = 0; }
     /// Clears the yard with a blow for each body.
     Task<void> DestroyRigidbodiesOneByOne();

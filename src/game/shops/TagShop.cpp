@@ -1,7 +1,6 @@
 #include "game/shops/TagShop.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "engine/base/Log.h"
 #include "foundation/chance/WeightedItemExtensions.h"
@@ -15,12 +14,13 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/ConstantsShopOdds.h"
-#include "game/catalogue/ConstantsTraits.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/common/SharedVariables.h"
 #include "game/interface/InputManager.h"
 #include "game/run/Player.h"
+#include "game/shops/CardShop.h"
+#include "game/shops/Keywords.h"
 #include "game/tags/DogTag.h"
 #include "game/unlocks/Unlocks.h"
 
@@ -76,8 +76,8 @@ void TagShop::ReRollTagShop()
 
 void TagShop::OnUpgradeShop(Ref<Shop> shop)
 {
-    if (shop && shop != this)
-        RefreshHand();
+    if (dynamic_cast<CardShop*>(shop.Get()))
+        UpgradeShop();
 }
 
 void TagShop::OnDestroy()
@@ -236,7 +236,7 @@ CardDataPtr TagShop::FindByRarity() const
 CardDataPtr TagShop::FindRelevant() const
 {
     const std::string keyword = GetKeywordForPlayer();
-    const std::vector<const CardComponentData*> tags = GetDogTagsWithKeyword(keyword);
+    const std::vector<const CardComponentData*> tags = GetDogTagsWithKeywords({keyword});
     if (keyword.empty() || tags.empty())
         return nullptr;
     Scrumble::Instance().Log("#" + keyword + " chosen as a relevant keyword for the player");
@@ -250,23 +250,14 @@ CardDataPtr TagShop::FindRelevant() const
     return nullptr;
 }
 
-std::vector<const CardComponentData*> TagShop::GetDogTagsWithKeyword(std::string_view keyword)
+std::vector<const CardComponentData*> TagShop::GetDogTagsWithKeywords(const std::vector<std::string>& keywords)
 {
-    std::vector<const CardComponentData*> found;
-    for (const CardComponentData& tag : Constants::GetComponentsOfType<DogTag>())
-        if (std::ranges::count(tag.keywords, keyword) > 0)
-            found.push_back(&tag);
-    return found;
+    return Keywords::GetDogTagsWithKeywords(keywords);
 }
 
 std::string TagShop::GetKeywordForPlayer() const
 {
-    const auto [trait, count] = Constants::Traits::MostCommonTrait(ThePlayer().Deck());
-    std::vector<std::string> keywords(std::size_t(count), trait);
-    for (const Ref<Card>& card : Collar().cardsInHand)
-        if (const auto* tag = card ? card->Object().Get<ICardComponentKeywords>() : nullptr)
-            std::ranges::copy(tag->Keywords(), std::back_inserter(keywords));
-    return Scrumble::Instance().RandomItem(keywords);
+    return Keywords::Choose(ThePlayer(), Collar().cardsInHand);
 }
 
 // -- prices

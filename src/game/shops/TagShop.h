@@ -27,6 +27,7 @@ public:
     void StartTagShop();
     void ReRollTagShop();
     void RefreshHand();
+    void UpgradeShop() { RefreshHand(); }
 
     // -- prices
     int CalculateTagPrice(const Card& card) const;
@@ -36,9 +37,9 @@ public:
     /// False if there is too little money, or no room on the collar.
     bool BuyTag(Card* card);
 
-    /// The most common trait of the deck, more often the more cards have it, or a keyword of a tag on the collar.
+    /// As `Keywords` has it, with the collar as the row.
     std::string GetKeywordForPlayer() const;
-    static std::vector<const CardComponentData*> GetDogTagsWithKeyword(std::string_view keyword);
+    static std::vector<const CardComponentData*> GetDogTagsWithKeywords(const std::vector<std::string>& keywords);
 
     std::string ID() const override { return "shop"; }
     void DrawHand() override;

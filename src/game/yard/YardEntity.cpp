@@ -110,6 +110,12 @@ const std::vector<Ref<engine::Rigidbody>>& YardEntity::ActiveEntityBodies()
     return GetLists().bodies;
 }
 
+void YardEntity::TakeAllBodies()
+{
+    const std::vector<engine::Rigidbody*> all = World::Current().FindAll<engine::Rigidbody>();
+    GetLists().bodies.assign(all.begin(), all.end());
+}
+
 Selection<Ref<YardEntity>> YardEntity::Dogs()
 {
     Selection<Ref<YardEntity>> dogs;

@@ -19,7 +19,7 @@
 #include "game/cards/ICardVisual.h"
 #include "game/catalogue/ICardEntity.h"
 #include "game/catalogue/Switch.h"
-#include "game/effects/ParticleManager.h"
+#include "game/effects/IParticleFollowTarget.h"
 #include "game/interface/UIHighlight.h"
 #include "game/unlocks/IUnlockable.h"
 #include "game/yard/MergeOverride.h"
@@ -70,6 +70,8 @@ public:
     /// May be walked while it changes.
     static const Tamsel::SafeList<Ref<YardEntity>>& ActiveEntities();
     static const std::vector<Ref<engine::Rigidbody>>& ActiveEntityBodies();
+    /// Until the yard changes, every body of the scene is among them.
+    static void TakeAllBodies();
     /// Whatever counts as a dog, without those that are about to vanish: merging, or replaced in this very frame.
     static Selection<Ref<YardEntity>> Dogs();
     /// All there are in the scene, also those on cards.

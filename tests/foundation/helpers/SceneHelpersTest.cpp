@@ -98,7 +98,7 @@ TEST_F(SceneHelpers, TurnPlacesIntoThoseOfACanvas)
     const Vector3 corner = UIExtensions::ScreenToCanvasPosition(canvas, {1920, 1080});
     EXPECT_NEAR(corner.x, 960, 0.5f);
     EXPECT_NEAR(corner.y, 540, 0.5f);
-    const Vector3 world = UIExtensions::ScreenToWorldPosition(canvas, {1440, 540});
+    const Vector3 world = engine::Camera::Main()->ScreenToWorld({1440, 540});
     EXPECT_NEAR(UIExtensions::WorldToCanvasPosition(canvas, world).x, 480, 0.5f);
 }
 
