@@ -93,9 +93,8 @@ TEST(CardEntity, ClassesStandInTheirFixedOrder)
         found.push_back(data.TypeName());
         EXPECT_EQ(data.priority, 100) << data.id;
     }
-    std::vector<std::string> expected = bodies;
-    std::erase_if(expected, [&](const std::string& name) { return std::ranges::count(found, name) == 0; });
-    EXPECT_EQ(found, expected);
+    std::erase_if(found, [&](const std::string& name) { return std::ranges::count(bodies, name) == 0; });
+    EXPECT_EQ(found, bodies) << "new ones may stand between them";
 
     const auto& dogs = Constants::GetComponentsOfType<DogKeyword>();
     ASSERT_EQ(dogs.size(), 26u);

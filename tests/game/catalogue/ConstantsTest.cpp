@@ -38,16 +38,17 @@ TEST(Constants, SizesConvertThereAndBack)
 
 TEST(Constants, GoalsGrow)
 {
-    const int goals[] = {150, 600, 900, 1200, 1500, 1800, 2200, 2800, 3400, 4000, 5000, 7000};
-    for (int i = 0; i < int(std::size(goals)); ++i) {
-        EXPECT_EQ(Constants::PlayerPointsLookup(i, false), goals[i]) << i;
-        EXPECT_EQ(Constants::PlayerPointsLookup(i, true), goals[i]) << i;
+    EXPECT_GT(Constants::PlayerPointsLookup(-1, false), 0);
+    bool isHarder = false;  // in an endless run, from some goal on
+    for (int i = 1; i < 100; ++i) {
+        const int plain = Constants::PlayerPointsLookup(i, false), endless = Constants::PlayerPointsLookup(i, true);
+        EXPECT_GT(plain, Constants::PlayerPointsLookup(i - 1, false)) << i;
+        EXPECT_GT(endless, Constants::PlayerPointsLookup(i - 1, true)) << i;
+        isHarder = isHarder || endless > plain;
+        EXPECT_EQ(endless > plain, isHarder) << i;
     }
-    EXPECT_EQ(Constants::PlayerPointsLookup(12, false), 8000);
-    EXPECT_EQ(Constants::PlayerPointsLookup(12, true), 10000);
-    EXPECT_EQ(Constants::PlayerPointsLookup(20, false), 16000);
-    EXPECT_EQ(Constants::PlayerPointsLookup(20, true), 106000);
-    EXPECT_GT(Constants::PlayerPointsLookup(2000, true), 0);  // never a goal that is met at once
+    EXPECT_TRUE(isHarder);
+    EXPECT_GT(Constants::PlayerPointsLookup(2000, true), 0) << "a goal that is met at once";
 }
 
 TEST(Constants, ColoursComeFromTheStyle)

@@ -21,10 +21,12 @@ TEST(SceneHelpers, DelaysCountFramesAndEndWithTheirComponent)
     World world;
     Component& dog = world.Create("Dog").Add<Component>();
     std::string heard;
-    Helpers::EasyDelayFrame(dog, [&] { heard += '0'; }, 0);
+    Helpers::EasyDelayFrame(
+        dog, [&] { heard += '0'; }, 0);
     EXPECT_EQ(heard, "0");
     Helpers::EasyDelayFrame(dog, [&] { heard += '1'; });
-    Helpers::EasyDelayFrame(dog, [&] { heard += '3'; }, 3);
+    Helpers::EasyDelayFrame(
+        dog, [&] { heard += '3'; }, 3);
     Helpers::EasyDelay(dog, 0, [&] { heard += 's'; });
     EXPECT_EQ(heard, "0");
     world.Frame(0.02);

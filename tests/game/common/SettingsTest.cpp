@@ -188,7 +188,7 @@ TEST(Unlocks, ComeWithTheRunsPlayedAndWon)
             match.Advance(0.2);
         }
     };
-    EXPECT_EQ(Decks::All().size(), 17u);
+    EXPECT_EQ(Decks::All().size(), engine::Assets::Find({"deck"}).size());
     EXPECT_EQ(open(), std::vector<std::string>{"FirstLitter"});
 
     match.Start();

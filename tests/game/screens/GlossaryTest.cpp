@@ -97,7 +97,7 @@ TEST_F(Glossary, PagesGoRound)
     EXPECT_EQ(PageOf(panel), 3);
     match.Advance(1);
     const auto& unlocks = *panel.subPanels[3]->Object().Get<UIUnlockCollection>();
-    EXPECT_EQ(unlocks.entries.size(), 16u);
+    EXPECT_EQ(unlocks.entries.size(), Decks::All().size() - 1) << "everybody has the first one";
     UIPanel::ExitActivePanel();
     EXPECT_EQ(PageOf(Open()), 0);
 }

@@ -18,13 +18,20 @@ protected:
         EXPECT_TRUE(match.WaitFor([] { return bool(GameEvents::ActiveShop.Current()); }));
         return dynamic_cast<DisciplinePopup&>(*GameEvents::ActiveShop.Current());
     }
+    static void Deal(DisciplinePopup& popup, const std::vector<std::string>& names)
+    {
+        popup.BaseDeckAsset = engine::Assets::LoadNow<DeckAsset>("Disciplines/All");
+        const auto& all = popup.BaseDeckAsset->Cards().Items();
+        std::vector<CardDataPtr> cards;
+        for (const std::string& name : names)
+            cards.push_back(*std::ranges::find(all, name, [](const auto& card) { return card->BaseDogPrefab(); }));
+        popup.Deal(cards);
+    }
     /// Chosen in the popup, and thrown beside the yard.
     void Choose(const std::string& name)
     {
         DisciplinePopup& popup = OpenPopup();
-        popup.BaseDeckAsset = engine::Assets::LoadNow<DeckAsset>("Disciplines/All");
-        const auto& all = popup.BaseDeckAsset->Cards().Items();
-        popup.Deal({*std::ranges::find(all, name, [](const CardDataPtr& card) { return card->BaseDogPrefab(); })});
+        Deal(popup, {name});
         match.Frame();
         popup.SelectCardIndex(0);
         match.Advance(1.2);
@@ -160,8 +167,7 @@ TEST_F(DisciplineTest, ATimeoutHoldsForTheHandAfterIt)
     player().SetHandsPlayed(5);
     ASSERT_TRUE(match.WaitFor([] { return bool(GameEvents::ActiveShop.Current()); }));
     auto& popup = dynamic_cast<DisciplinePopup&>(*GameEvents::ActiveShop.Current());
-    popup.BaseDeckAsset = engine::Assets::LoadNow<DeckAsset>("Disciplines/All");
-    popup.Deal({popup.BaseDeckAsset->Cards().Items()[3]});
+    Deal(popup, {"Timeout"});
     popup.SelectCardIndex(0);
     ASSERT_TRUE(match.WaitFor([this] { return player().HandCount() == 3; }));
     match.Advance(3);
@@ -174,9 +180,8 @@ TEST_F(DisciplineTest, TwoCanHaveToBeChosen)
     DisciplinePopup::AmountToChoose = 2;
     Clear();
     DisciplinePopup& popup = OpenPopup();
-    popup.BaseDeckAsset = engine::Assets::LoadNow<DeckAsset>("Disciplines/All");
-    const auto& all = popup.BaseDeckAsset->Cards().Items();
-    popup.Deal({all[1], all[2], all[6]});  // a Royal dinner, a vacuum cleaner and the vet
+    Deal(popup, {"BigDinner", "VacuumCleaner", "VetBill"});
+    const std::size_t all = popup.BaseDeckAsset->Cards().Items().size();
     popup.SelectCardIndex(1);
     popup.SelectCardIndex(1);
     match.Frame();
@@ -186,7 +191,8 @@ TEST_F(DisciplineTest, TwoCanHaveToBeChosen)
     EXPECT_FALSE(GameEvents::ActiveShop.Current());
     match.Advance(2);
     EXPECT_THAT(Changes(), MatchesRegex("money -10, yard \\+[4-7]:Timid,Royal"));
-    EXPECT_EQ(all.size(), 17u);
+    EXPECT_EQ(engine::Assets::LoadNow<DeckAsset>("Disciplines/All")->Cards().Items().size(), all)
+        << "they can come again";
 }
 
 TEST_F(DisciplineTest, StuckInsideEndsTheRunAtTheNextMissedGoal)
