@@ -105,7 +105,7 @@ public:
                             Place end = {}, OriginCall callback = {}, float duration = 1, bool appearRevealed = true);
     /// Becomes the body that the card stands for.
     void DefaultCardCallback(Card& card, Tamsel::IEventOrigin* origin);
-    /// A body without a card, at once.
+    /// A body without a card, at once. `usingPack` is handed on, and nobody reads it.
     YardEntity* PlayEntity(CardDataPtr record, Vector3 start, bool usingPack = false);
 
     // -- shown. Without an end call of its own a shown card is played too.
@@ -124,8 +124,11 @@ public:
     // -- into a pile
     void ShowCardAndAddToDeck(CardDataPtr record, Place start = {});
     void CenterAndAddToDeck(CardDataPtr record, CardCall callback, bool discardPile, float duration);
+    /// This card itself flies straight onto the pile.
     void AddCardToDeck(Card* card, CardCall callback, Pile pile, float duration);
+    /// A card of this record starts here and shows itself in the middle first.
     void AddCardToDeck(Vector3 from, CardDataPtr record, CardCall callback, bool discardPile, float duration);
+    /// So does a temporary card that starts where this one is, which stays.
     void AddCardToDeck(Card* existingCard, CardCall callback, bool discardPile, float duration);
     /// And out of the run.
     void VisuallyRemoveCardFromDeck(CardDataPtr record);

@@ -68,7 +68,7 @@ public:
 
     // -- playing and removing
     void RemoveCardFromHand(Card* cardToRemove) override;
-    /// Takes a card out of the run.
+    /// Takes a card out of the run, wherever it is; nobody reads `FromEverywhere`.
     void RemoveCardFromPlay(CardDataPtr cardDataReference, bool FromEverywhere = false);
     /// After it was played: discards it, or takes it out of the run if it was only fostered.
     void ResolveCardAfterPlay(Card* card);

@@ -64,7 +64,7 @@ public:
     /// Drawn from the free generator.
     Vector3 RandomTopPlayablePosition() const;
 
-    // -- The run's generator: every choice that matters, one draw per statement
+    // -- The run's generator: every choice that matters, one draw per statement. New code draws its chance here.
     std::uint32_t Random() const;
     void SetRandom(std::uint32_t seed);
     float RandomValue();              ///< 0 to 1, never 1

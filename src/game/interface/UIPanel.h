@@ -27,6 +27,11 @@ constexpr int kPriorityOfShops = 1, kPriorityOfScreens = 2, kPriorityOfLetters =
 ///     UIPanel::ShowPanel<UIPanel>("postcard_win");    // from "uipanel/postcard_win"
 class UIPanel : public UIContainer, public UIHighlight::IHighlighter, public IRaycaster {
 public:
+    // -- what every panel says of itself
+    std::string ID() const override = 0;
+    /// Whether the rest of the screen is dimmed behind it.
+    bool EnableHighlight() const override = 0;
+
     /// Posted whenever another panel comes to the front.
     struct PanelChanged : Tamsel::IMetaEvent {
         explicit PanelChanged(UIPanel* panel) : panel(panel) {}
@@ -139,8 +144,6 @@ public:
     virtual bool IgnoreExitRequests() const { return false; }
     /// While it is in front, the shop below it can't be closed: options, glossary, deck peek.
     virtual bool KeepsShopOpen() const { return false; }
-    std::string ID() const override = 0;
-    bool EnableHighlight() const override = 0;
     void EnterHighlight(UIHighlight::HighlightData& data) override {}
     void ExitHighlight(UIHighlight::HighlightData& data) override {}
     bool HighlightActive() const override;

@@ -15,7 +15,7 @@ class RoleReversal final : public DogTag {
 
     ListenerResponse OnRoll(ShopRollEvent& roll)
     {
-        if (!dynamic_cast<CardShop*>(roll.Shop.Get()) || GameManager::RandomValue() > kChance)
+        if (!dynamic_cast<CardShop*>(roll.Shop.Get()) || Instance().RandomValue() > kChance)
             return ListenerResponse::Continue;
         const auto deck = engine::Assets::LoadNow<DeckAsset>("Disciplines/All");
         const int count = deck ? int(deck->Cards().Items().size()) : 0;

@@ -12,7 +12,6 @@ namespace Scrumble {
 
 class Card;
 class Dog;
-class Dog;
 class MouseVelocityTracker;
 class YardEntity;
 
@@ -31,7 +30,7 @@ public:
     void AddEntity(ICardEntity& entity) override {}
     void RemoveEntity(ICardEntity& entity) override {}
 
-    // Without any announcement, and not thrown.
+    // Without any announcement, and not thrown. Nobody reads `usingPack`: a Pack is known by its trait.
     YardEntity* SpawnDogNoCard(const CardDataPtr& data, Vector3 position, bool usingPack = false);
     YardEntity* SpawnDog(Card& card, Vector3 position, bool usingPack = false);
     /// The body alone, thrown as the finger moves.

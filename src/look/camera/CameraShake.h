@@ -22,9 +22,9 @@ struct Displacement {
 /// A running shake. Its shaker moves it on; an effect manager only waits for its end.
 class ICameraShake : public IEffectInstance {
 public:
-    virtual Displacement CurrentDisplacement() const = 0;
     bool isAbandoned = false;  ///< its camera has gone, so nobody moves it on
 
+    virtual Displacement CurrentDisplacement() const = 0;
     virtual bool IsFinished() const = 0;
     virtual void Initialize(engine::Vector3 cameraPosition, engine::Quaternion cameraRotation) {}
     virtual void Update(float seconds, engine::Vector3 cameraPosition, engine::Quaternion cameraRotation) = 0;
