@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/json/Json.h"
 #include "engine/objects/World.h"
+#include "engine/text/Font.h"
 #include "foundation/localisation/Localisation.h"
 
 namespace {
@@ -91,6 +92,12 @@ TEST_F(Localisation, IsReadFromTheAssets)
     LocalisationManager read;
     EXPECT_TRUE(engine::ReadJson(R"({"Languages": ["Languages/english"], "fallbackFont": null})", read, "test"));
     EXPECT_EQ(read.GetValue("key"), "Text");
+
+    const std::shared_ptr<engine::Font> font = engine::Font::Load("assets/fonts/Nunito-ExtraBold.ttf");
+    engine::Assets::Add("fonts/own", {}, font);
+    LocalisationLanguage own;
+    EXPECT_TRUE(engine::ReadJson(R"({"title": "Own", "fontAsset": "fonts/own"})", own, "test"));
+    EXPECT_EQ(own.fontAsset, font);
 }
 
 }  // namespace

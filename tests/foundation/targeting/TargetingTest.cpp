@@ -101,6 +101,10 @@ TEST(Targeting, MatricesKeepAPlace)
         ExpectNear(object.Position(), {1, 2, 3});
         ExpectNear(object.LocalScale(), {2, 3, 1});
         ExpectNear(object.Rotation() * Vector3{1, 2, 3}, rotation * Vector3{1, 2, 3});
+
+        MatrixExtensions::MatrixToTransform(Matrix4::Place({}, rotation, {-2, 3, 1}), object);
+        ExpectNear(object.LocalScale(), {-2, 3, 1});
+        ExpectNear(object.Rotation() * Vector3{1, 2, 3}, rotation * Vector3{1, 2, 3});
     }
     const Matrix4 from = Matrix4::Place({0, 0, 0}, {}, {1, 1, 1});
     const Matrix4 to = Matrix4::Place({4, 0, 0}, Quaternion::Euler(0, 0, 90), {3, 3, 3});

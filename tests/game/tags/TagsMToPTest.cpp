@@ -56,6 +56,31 @@ TEST_F(TagsMToP, EachDoesWhatItSays)
     });
 }
 
+TEST_F(TagsMToP, PatienceRewardsTheNeighboursToo)
+{
+    Hold("Patience");
+    const Ref<YardEntity> crated = &Lay(5, -0.5f, {"Crated"});
+    const Ref<YardEntity> beside = &Lay(9, 1);
+    const Ref<YardEntity> far = &Lay(3, 3);
+    ASSERT_TRUE(match.WaitFor([&] { return crated->TryGetTrait<Crated>()->TouchingDogs().size() == 1; }));
+    crated->TryGetTrait<Crated>()->ForceUnlocked();
+    match.Advance(0.1);
+    const std::vector<std::string> reward{"Extra Good", "Friendly"};
+    EXPECT_EQ(crated->TraitKeywords(), reward);
+    EXPECT_EQ(beside->TraitKeywords(), reward);
+    EXPECT_TRUE(far->TraitKeywords().empty());
+}
+
+TEST_F(TagsMToP, NoBiggieMakesAllThatComeOutOfAMergeCool)
+{
+    Hold("ShouldveBeenFixed");  // puts Aces beside the new dog
+    Hold("NoBiggie");
+    Merge("4:Cool,Friendly", "4");
+    const Selection<Ref<YardEntity>> dogs = YardEntity::Dogs();
+    EXPECT_GT(dogs.size(), 1u);
+    EXPECT_EQ(dogs.With("Cool").size(), dogs.size());
+}
+
 TEST_F(TagsMToP, TheNinthDogOfAHandCausesAMudslide)
 {
     Fill("3:Digs 4");

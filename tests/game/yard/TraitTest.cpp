@@ -120,13 +120,17 @@ TEST_F(TraitTest, ABarkPushesOnceAndIsRemembered)
 
 TEST_F(TraitTest, SleepyDogsAreHeavyUntilTheyHaveFleas)
 {
+    match.manager().settings->SleepyMaterial = {.friction = 0.9f};
     Dog& dog = Lay(5, 0, {"Sleepy"});
+    const auto friction = [&dog] { return dog.Body()->Colliders().front()->Material()->friction; };
     const float light = Lay(5, 3, {"Crated"}).Body()->Mass();
     match.Advance(0.2);
     EXPECT_NEAR(dog.Body()->Mass(), 10 * light, light * 0.2f);
+    EXPECT_FLOAT_EQ(friction(), 0.9f);
     dog.AddTrait("Fleas");
     match.Advance(0.2);
     EXPECT_NEAR(dog.Body()->Mass(), light, light * 0.1f);
+    EXPECT_FLOAT_EQ(friction(), match.manager().TargetEntityMaterial().friction);
     dog.RemoveTrait("Fleas");
     EXPECT_NEAR(dog.Body()->Mass(), 10 * light, light * 0.2f);
 }

@@ -85,6 +85,17 @@ TEST_F(CameraTest, ShakesComeToRestWhereTheyBegan)
     }
 }
 
+TEST_F(CameraTest, ShakesEndWithIt)
+{
+    EffectManager manager(nullptr);
+    CameraBounce().ApplyEffect(nullptr, &manager);
+    runtime.Frame(0.01);
+    camera.Object().DestroyNow();
+    CameraBounce().ApplyEffect(nullptr, &manager);
+    manager.Update();
+    EXPECT_TRUE(manager.Active().empty());
+}
+
 TEST_F(CameraTest, FollowsWhatIsFarEnoughAway)
 {
     engine::SceneObject& goal = runtime.world.Create("goal");

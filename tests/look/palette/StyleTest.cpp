@@ -3,6 +3,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Texture.h"
+#include "engine/objects/World.h"
+#include "engine/view/LineRenderer.h"
 #include "look/TestStyles.h"
 #include "look/palette/Style.h"
 #include "look/palette/Values.h"
@@ -53,6 +55,19 @@ TEST_F(Styles, AnswerColoursBeforeTheSettingsArePublished)
 
     EXPECT_EQ(style->GetColor("rarity/none"), kWhite);
     EXPECT_THAT(complaints, ElementsAre("Invalid swatch ID rarity/none"));
+}
+
+TEST_F(Styles, GiveLinesTheirThicknessOnlyIfTheyHaveOne)
+{
+    engine::World world;
+    auto& line = world.Create("line").Add<engine::LineRenderer>();
+    line.width = 0.3f;
+    StyleSettings settings;
+    settings.OnValueChanged();
+    EXPECT_FLOAT_EQ(line.width, 0.3f);
+    settings.thickness = 0.1f;
+    settings.OnValueChanged();
+    EXPECT_FLOAT_EQ(line.width, 0.1f);
 }
 
 TEST_F(Styles, RoundsTheLightToTheNearestEvenRow)

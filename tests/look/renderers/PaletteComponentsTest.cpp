@@ -22,6 +22,14 @@ std::shared_ptr<FloatMods::Mods::OffsetValue> Offset(float offset)
     return std::make_shared<FloatMods::Mods::OffsetValue>(offset);
 }
 
+/// Doubles what its owner varies by.
+struct Variation final : FloatMods::Mods::ISimpleComparison<PaletteObjectBase> {
+    float CompareValue(float current, const PaletteObjectBase& owner) override
+    {
+        return current + 2 * owner.varianceRange;
+    }
+};
+
 class PaletteComponents : public testing::Test {
 protected:
     SpriteRenderer& Picture() { return runtime.world.Create("picture").Add<SpriteRenderer>(); }
@@ -47,6 +55,15 @@ TEST_F(PaletteComponents, StartAtTheirLightAndEaseAfterwards)
     EXPECT_LT(onTheWay, 0.9f);
     runtime.Advance(5);
     EXPECT_NEAR(picture.OwnMaterial().GetFloat(Values::RendererLightOffset), 1, 0.001f);
+}
+
+TEST_F(PaletteComponents, TellTheirModifiersWhoAsks)
+{
+    auto& palette = Picture().Object().Add<PaletteRenderer>();
+    palette.varianceRange = 0.25f;
+    palette.ValueMods = {std::make_shared<Variation>()};
+    runtime.Advance(0.2);
+    EXPECT_FLOAT_EQ(palette.ValueTarget, 0.5f);
 }
 
 TEST_F(PaletteComponents, DriveAnyShaderValueOfAPicture)
