@@ -39,7 +39,7 @@ void RegisterScreens()
     Assets::AddTemplate("uipanel/postcard_endless", {}, BuildEndlessPostcard);
     Assets::AddTemplate("ftue_flea_1", {}, BuildGuidePanel);
     Assets::AddTemplate("ftue_flea_2", {}, BuildUnlockGuidePanel);
-    Assets::AddTemplate("ftue_flea_3", {}, BuildShopGuidePanel);
+    Assets::AddTemplate("ftue_flea_3", {}, BuildSideGuidePanel);
     RegisterParticleLooks();
 }
 

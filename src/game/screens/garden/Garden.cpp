@@ -178,7 +178,7 @@ EnvironmentManager& AddYardGarden(Scene& scene)
     AddPieces(toys, pieces["before"], Part::Bowl);
     AddPieces(toys, pieces["before"], Part::Ball);
     SceneObject& behind = AddLayer(yard, "Line", kOrderOfBackdrop + 1);
-    AddPicture(behind, "Line", "hud/line", {0, 332}, {960, 16}).Object().Add<OverlayMask>();
+    AddPicture(behind, "Line", "hud/line", {0, 332}, {960, 16}).Object().Add<OverlayMask>("Bucket");  // lit with the walls
     return AddManager(scene, 0);
 }
 

@@ -89,9 +89,9 @@ void BuildUnlockGuidePanel(SceneObject& root)
     BuildPanel(root, "flea/balloon_above", {38, 190, 544, 376}, {80, 204, 460, 274}, {192, 816}, {});
 }
 
-void BuildShopGuidePanel(SceneObject& root)
+void BuildSideGuidePanel(SceneObject& root)
 {
-    BuildPanel(root, "flea/balloon_above", {14, 286, 478, 340}, {40, 294, 426, 220}, {192, 868}, Vector2{458, 530});
+    BuildPanel(root, "flea/balloon_above", {14, 286, 478, 340}, {40, 309, 426, 206}, {192, 868}, Vector2{458, 530});
 }
 
 }  // namespace Scrumble

@@ -48,8 +48,9 @@ private:
 };
 
 /// "ftue_flea_1" speaks from the left garden, "ftue_flea_2" where something has been unlocked.
+/// "ftue_flea_3" covers neither yard nor shops, for tips that speak of what is there.
 void BuildGuidePanel(SceneObject& root);
 void BuildUnlockGuidePanel(SceneObject& root);
-void BuildShopGuidePanel(SceneObject& root);
+void BuildSideGuidePanel(SceneObject& root);
 
 }  // namespace Scrumble
