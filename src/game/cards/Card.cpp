@@ -338,8 +338,11 @@ void Card::SetToMiniState(bool active)
     miniState = active;
     if (engine::RectTransform* touched = active ? Object().Rect() : nullptr)
         touched->SetSizeDelta(kMiniSize);
-    if (cardVisual)
-        cardVisual->UpdateVisuals();
+    if (!cardVisual)
+        return;
+    cardVisual->UpdateVisuals();
+    if (active)
+        cardVisual->ShrinkToMini();
 }
 
 void Card::OverrideSorting(bool overrideSorting, std::string sortingLayerName, int sortingOrder)

@@ -352,6 +352,14 @@ void CardVisual::ScaleTo(float scale)
     scaleTween_ = Tween::Scale(ScalePivot(), scale, scaleTransition).SetEase(scaleEase).SetId(TweenerID);
 }
 
+void CardVisual::ShrinkToMini()
+{
+    constexpr float kCardToMini = 1.8f;
+    scaleTween_.Stop(true);
+    ScalePivot().SetLocalScale(initialScale_ * kCardToMini);
+    ScaleTo(initialScale_);
+}
+
 void CardVisual::PunchAngle(float degrees, float seconds, int vibrato)
 {
     FinishShake();

@@ -98,6 +98,8 @@ public:
     virtual void InitialiseVisuals(Card& card);
     /// Draws everything anew from the addresses of the card.
     void UpdateVisuals();
+    /// From the size of the card to that of the small picture.
+    void ShrinkToMini();
     void FlipCard(bool isFaceUp);
     void OverrideSorting(bool overrideSorting, const std::string& sortingLayerName, int sortingOrder);
     /// Back to the sorting of the card. From then on it doesn't react to presses.
