@@ -161,7 +161,7 @@ void BuildPostcard(SceneObject& root, const std::string& kind)
     Build::Picture(card, "postcards/stamp", Vector2{1195, 129});
     Build::Picture(card, "postcards/postmark", Vector2{1060, 190});
     Build::Label(card, {790, 62, 340, 70}, "ui.postcard.greeting", Build::Title(50).Left());
-    Build::Label(card, {790, 256, 484, 100}, texts + ".text", Build::Sentence(36).ShrinkTo(30));
+    Build::Label(card, {790, 256, 462, 100}, texts + ".text", Build::Sentence(36).ShrinkTo(30));
     panel.hands = &AddNumber(card, 424, "ui.postcard.hands");
     panel.merges = &AddNumber(card, 500, "ui.postcard.merges");
     panel.bestGoal = &AddNumber(card, 576, "ui.postcard.bestgoal");

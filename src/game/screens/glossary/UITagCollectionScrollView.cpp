@@ -22,7 +22,7 @@ namespace {
 constexpr int kRarities = 4;
 // The tags of a short row stand in the gaps of the long one above it.
 constexpr std::size_t kLongRow = 13, kShortRow = 12;
-constexpr float kStep = 119, kFirst = 106;
+constexpr float kStep = 118, kFirst = 106;
 constexpr float kRowHeight = 132, kTitleHeight = 80, kMargin = 12;
 constexpr float kTagSize = 0.56f / 0.6f;
 
