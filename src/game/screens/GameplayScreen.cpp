@@ -170,7 +170,7 @@ void AddHandsCounter(SceneObject& frame)
     Image& rim = Build::Plate(tab, "shapes/frame_28", {-4, -4, kSize.x + 8, kSize.y + 8}, Build::kInk);
     rim.catchesTouches = false;
     counter.longImage = &plate;
-    counter.text = &Build::Text(tab, {8, 2, 36, 64}, "", Build::Title(46));
+    counter.text = &Build::Text(tab, {6, 2, 34, 64}, "", Build::Title(42));
     counter.blurbText = &Build::Text(tab, {44, 2, 160, 64}, "", Build::Title(30).Left().ShrinkTo(24));
     counter.SetUITransform(&tab);
     counter.UIColors = {Color::Hex(0xC22F45), Color::Hex(0xFF6B62), Color::Hex(0xFF9A47),
