@@ -64,7 +64,7 @@ void AddDeck(SceneObject& paper, DeckChoicePanel& panel)
 {
     panel.targetDeckImage = &AddTurnedBack(paper, {466, 718}, 1.64f);
     panel.targetDeckTitle = &Build::Text(paper, {690, 508, 590, 70}, "", Build::Title(56).Left().ShrinkTo(36));
-    panel.targetDeckDescription = &Build::Text(paper, {690, 590, 590, 200}, "", Build::Sentence(36).ShrinkTo(30));
+    panel.targetDeckDescription = &Build::Text(paper, {690, 590, 572, 200}, "", Build::Sentence(36).ShrinkTo(30));
 }
 
 void AddDifficulties(SceneObject& paper, DeckChoicePanel& panel)
