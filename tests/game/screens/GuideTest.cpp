@@ -4,12 +4,15 @@
 #include "engine/app/Runtime.h"
 #include "engine/view/Screen.h"
 #include "game/TestMatch.h"
+#include "game/cards/CardVisual.h"
 #include "game/catalogue/CardData.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
+#include "game/common/ShopType.h"
 #include "game/interface/UIHighlight.h"
 #include "game/screens/SettingsPanel.h"
 #include "game/screens/guide/GuideManager.h"
+#include "game/screens/widgets/OverlayMask.h"
 #include "game/yard/Spawning.h"
 
 using namespace Scrumble;
@@ -80,6 +83,27 @@ TEST_F(Guide, AFreshPlayerHearsEachTipOnce)
     merge();
     EXPECT_EQ(Tip(), "");
     EXPECT_EQ(Locks(), 0);
+}
+
+TEST_F(Guide, WhatItSpeaksOfInAShopStaysLit)
+{
+    HearIntroduction();
+    for (const ShopType type : {ShopType::PetShop, ShopType::DogWash, ShopType::Discipline}) {
+        match.manager().LoadShop(type);
+        ASSERT_TRUE(match.WaitFor([] { return !Line().empty(); }));
+        const SceneObject& shop = *match.manager().shopInstance;
+        int offers = 0;
+        for (const OverlayMask* mask : shop.GetAllInChildren<OverlayMask>())
+            if (mask->Object().GetInParents<CardVisual>()) {
+                ++offers;
+                EXPECT_TRUE(UIHighlight::ActiveHighlight().ContainsHighlight(mask->overlayID)) << mask->overlayID;
+            }
+        EXPECT_GE(offers, 3);
+        Touch();
+        ASSERT_TRUE(match.WaitFor([] { return bool(GameEvents::ActiveShop.Current()); }));
+        match.manager().ReturnFromShop();
+        match.Advance(1);
+    }
 }
 
 TEST_F(Guide, ARunLeftInMidTipTakesItAway)

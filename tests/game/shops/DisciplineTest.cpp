@@ -195,6 +195,22 @@ TEST_F(DisciplineTest, TwoCanHaveToBeChosen)
         << "they can come again";
 }
 
+TEST_F(DisciplineTest, AllThatLastCanBeSeen)
+{
+    constexpr float kPicture = 1.1f, kEdge = 9.83f;  // units; the edge of the narrowest screen
+    for (const char* name : {"StuckInside", "DownWithDogs", "DownWithDogs", "DownWithDogs"})
+        Choose(name);
+    match.Advance(3);
+    std::vector<Ref<Card>> cards;
+    NonPlayerCardManager::Instance()->FindTemporaryCards([](const Card& card) { return card.miniState; }, cards);
+    ASSERT_EQ(cards.size(), 4);
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+        EXPECT_GT(cards[i]->Object().Position().x - kPicture / 2, -kEdge);
+        for (std::size_t j = 0; j < i; ++j)
+            EXPECT_GT(engine::Distance(cards[i]->Object().Position(), cards[j]->Object().Position()), kPicture);
+    }
+}
+
 TEST_F(DisciplineTest, StuckInsideEndsTheRunAtTheNextMissedGoal)
 {
     Choose("StuckInside");
