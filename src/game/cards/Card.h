@@ -87,7 +87,7 @@ public:
     bool miniState = false;
     bool isRevealed = false;
     bool wasDragged = false;
-    bool isLeaving = false;        ///< flies from the hand to the discard pile
+    bool isLeaving = false;        ///< on its way from the hand to the discard pile, or off the collar
     bool flagAsDestroyed = false;  ///< on its way out; touches don't count any more
     Ref<CardDropZone> releasedDropZone;
     EntityVisualState visualState = EntityVisualState::Card;

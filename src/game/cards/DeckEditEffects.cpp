@@ -49,29 +49,66 @@ NonPlayerCardManager::PromisePtr NonPlayerCardManager::Note(Promise promise)
     return noted;
 }
 
-NonPlayerCardManager::PromisePtr NonPlayerCardManager::PromiseChange(CardDataPtr record,
-                                                                     std::function<void(CardData&)> change)
+void NonPlayerCardManager::Promise::Keep()
 {
-    return Note({std::move(record), std::move(change), Promise::Way::Stays});
+    // Whoever hears of the change may save the run.
+    const Promise kept = std::exchange(*this, {});
+    if (kept.record && kept.change)
+        kept.change(*kept.record);
+}
+
+NonPlayerCardManager::PromisePtr NonPlayerCardManager::PromiseChange(CardDataPtr record, Change change)
+{
+    return Note({.record = std::move(record), .change = std::move(change)});
 }
 
 NonPlayerCardManager::PromisePtr NonPlayerCardManager::PromiseToCome(CardDataPtr record)
 {
-    return Note({std::move(record), {}, Promise::Way::Comes});
+    return Note({.record = std::move(record), .way = Promise::Way::Comes});
 }
 
 NonPlayerCardManager::PromisePtr NonPlayerCardManager::PromiseToLeave(CardDataPtr record)
 {
-    return Note({std::move(record), {}, Promise::Way::Leaves});
+    return Note({.record = std::move(record), .way = Promise::Way::Leaves});
+}
+
+NonPlayerCardManager::PromisePtr NonPlayerCardManager::PromiseToPay(int points, int money)
+{
+    return Note({.points = points, .money = money});
+}
+
+Task<void> NonPlayerCardManager::OneByOne(std::vector<PromisePtr> promises, double seconds, RecordCall begin)
+{
+    for (PromisePtr& promise : promises) {
+        begin(promise->record);
+        promise = nullptr;
+        co_await GameEvents::GameplaySeconds(seconds);
+    }
+}
+
+void NonPlayerCardManager::BringOneByOne(const std::vector<CardDataPtr>& records, double seconds, RecordCall bring)
+{
+    std::vector<PromisePtr> promises;
+    for (const CardDataPtr& record : records)
+        promises.push_back(PromiseToCome(record));
+    OneByOne(std::move(promises), seconds, std::move(bring));
+}
+
+NonPlayerCardManager::Promise NonPlayerCardManager::Owed() const
+{
+    Promise sum;
+    for (const std::weak_ptr<Promise>& noted : promises_)
+        if (const PromisePtr promise = noted.lock()) {
+            sum.points += promise->points;
+            sum.money += promise->money;
+        }
+    return sum;
 }
 
 Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, PromisePtr edit,
                                               std::function<void()> meanwhile, bool atEnd)
 {
-    const auto change = [&edit] {
-        const PromisePtr done = std::exchange(edit, nullptr);
-        done->change(*done->record);
-    };
+    const auto change = [&edit] { edit->Keep(); };
     // The deck of a run that is left stays as it was saved.
     const engine::CancelSource run = GameEvents::AbortGameplayToken();
     const Task<void> out = Fly(card, end);

@@ -259,11 +259,27 @@ std::vector<NonPlayerCardManager::Landing> NonPlayerCardManager::Landings() cons
     return landings;
 }
 
-void NonPlayerCardManager::NoteLanding(Card& card, Vector3 place)
+void NonPlayerCardManager::NoteLanding(Card& card, Vector3 place, IEventOrigin* origin, bool isFromPile)
 {
+    const auto* trait = dynamic_cast<const Trait*>(origin);
     landings_ = Landings();
     std::erase_if(landings_, [&](const Landing& one) { return one.card.Get() == &card; });
-    landings_.push_back({&card, place});
+    landings_.push_back({&card, place, trait ? trait->Keyword() : std::string(), isFromPile});
+}
+
+void NonPlayerCardManager::LandAgain(const CardDataPtr& record, Vector3 place, std::string_view sender, bool isFromPile)
+{
+    // Whoever threw it is gone; the card takes a trait like it along.
+    SceneObject& thrower = Object().AddChild("Thrower");
+    IEventOrigin* origin =
+        sender.empty() ? nullptr : dynamic_cast<IEventOrigin*>(Trait::AddTraitFromKeyword(thrower, sender, false));
+    CardDataPtr own;
+    const PlayerCardsHand* hand = isFromPile ? PlayerHand() : nullptr;
+    if (hand && hand->TryFindCardData(record->IDName(), own))
+        PlayFromPile(own, place, origin);
+    else
+        PlayCard(record, PositionOf(DefaultCardStart), place, origin);
+    thrower.Destroy();
 }
 
 // -- moves. What flies when the run is left or begins anew lands nowhere: the deck is that of the next one already.
@@ -281,7 +297,7 @@ void NonPlayerCardManager::MoveCardTo(Card& card, Vector3 end, IEventOrigin* ori
                                       float duration)
 {
     if (!callback)
-        NoteLanding(card, end);
+        NoteLanding(card, end, origin);
     MoveCardTo(
         card, end,
         [origin = Ref<IEventOrigin>(origin), alike = Ref<IEventOrigin>(TakeAlong(card, origin)),
@@ -321,6 +337,23 @@ Card* NonPlayerCardManager::PlayCard(CardDataPtr record, Vector3 start, Vector3 
     card->UpdateVisualPositionOnInstantiate = true;
     card->Object().SetPosition(start);
     MoveCardTo(*card, end, origin, {}, 1);
+    return card;
+}
+
+Card* NonPlayerCardManager::PlayFromPile(const CardDataPtr& record, Vector3 end, IEventOrigin* origin)
+{
+    PlayerCardsHand* hand = PlayerHand();
+    if (!hand || std::erase(hand->DrawPile, record) == 0)
+        return nullptr;
+    DestroyTemporaryCard(record);  // an effect that just changes it in the deck comes to its end
+    Card* card = PlayTemporaryCard(record, origin, DeckPosition(), end, [](Card& arrived, IEventOrigin* cause) {
+        if (PlayerCardsHand* hand = PlayerHand())
+            hand->ResolveCardAfterPlay(&arrived);
+        if (NonPlayerCardManager* manager = Instance())
+            manager->DefaultCardCallback(arrived, cause);
+    });
+    if (card)
+        NoteLanding(*card, end, origin, true);
     return card;
 }
 
@@ -437,7 +470,7 @@ Task<void> NonPlayerCardManager::CenterThenDeck(Ref<Card> card, CardCall callbac
     if (run.IsCancelled())
         co_return;
     try {
-        promise->record = nullptr;
+        promise->Keep();
         CardDataPtr here;
         if (PlayerCardsHand* hand = PlayerHand(); hand && !hand->TryFindCardData(record->IDName(), here)) {
             if (discardPile) {
@@ -523,7 +556,7 @@ void NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)
     MoveCardTo(
         *card, DeckRevealPositionClose() - Vector3{10, 20, 0},
         [self = Ref(this), promise = PromiseToLeave(record)](Card& arrived) {
-            promise->record = nullptr;
+            promise->Keep();
             // It can have left the deck on another way meanwhile.
             PlayerCardsHand* hand = PlayerHand();
             const auto isIt = [&](const CardDataPtr& other) { return other->ExactlyEquals(*arrived.Data()); };
@@ -563,9 +596,8 @@ void NonPlayerCardManager::AutoPlayFromHand(Card* cardInHand, IEventOrigin*, flo
 void NonPlayerCardManager::DiscardCardFromHand(Card* cardInHand, IEventOrigin* origin, Vector3 end, CardCall callback,
                                                float duration)
 {
-    if (!cardInHand)
+    if (!cardInHand || std::exchange(cardInHand->isLeaving, true))
         return;
-    cardInHand->isLeaving = true;
     MoveCardTo(
         *cardInHand, end, origin,
         [callback = std::move(callback)](Card& arrived, IEventOrigin* cause) {
@@ -606,20 +638,15 @@ void NonPlayerCardManager::Modify(Card& card, Vector3 place, std::function<void(
         .OnEnd(arrive);
 }
 
-void NonPlayerCardManager::ModifyCardDataInHand(Card* cardInHand, RecordCall callback, float moveDuration,
+void NonPlayerCardManager::ModifyCardDataInHand(Card* cardInHand, Change change, float moveDuration,
                                                 std::function<void()> then)
 {
     if (!cardInHand)
         return;
-    const auto change = [callback = std::move(callback)](CardData& record) {
-        if (callback)
-            callback(record.shared_from_this());
-    };
     Modify(
         *cardInHand, PositionOf(SideCardPosition),
-        [promise = PromiseChange(cardInHand->Data(), change), then = std::move(then)](Card&) {
-            const CardDataPtr record = std::exchange(promise->record, nullptr);
-            promise->change(*record);
+        [promise = PromiseChange(cardInHand->Data(), std::move(change)), then = std::move(then)](Card&) {
+            promise->Keep();
             if (then)
                 then();
         },

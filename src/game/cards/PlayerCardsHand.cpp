@@ -446,23 +446,7 @@ Card* PlayerCardsHand::PlayCardFromDeck(std::string_view filter, Vector2 playLoc
     if (!AttemptDraw(&matches, origin) || !mover)
         return nullptr;
     const int index = Tamsel::WeightedItemExtensions::Random().Next(0, int(matches.size()));
-    const CardDataPtr card = matches[std::size_t(index)];
-    EraseRecord(DrawPile, card);
-    const auto promise = card->HasTrait(Constants::Traits::Fostered) ? mover->PromiseToLeave(card) : nullptr;
-    Card* flying = mover->PlayTemporaryCard(
-        card, origin, NonPlayerCardManager::DeckPosition(), Vector3(playLocation),
-        [self = Ref(this), promise](Card& arrived, IEventOrigin* cause) {
-            if (promise)
-                promise->record = nullptr;
-            if (self)
-                self->ResolveCardAfterPlay(&arrived);
-            if (NonPlayerCardManager* manager = NonPlayerCardManager::Instance())
-                manager->DefaultCardCallback(arrived, cause);
-        },
-        1, true);
-    if (flying)
-        mover->NoteLanding(*flying, Vector3(playLocation));
-    return flying;
+    return mover->PlayFromPile(matches[std::size_t(index)], Vector3(playLocation), origin);
 }
 
 // -- frames

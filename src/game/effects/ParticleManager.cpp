@@ -104,7 +104,7 @@ void ParticleManager::Clear()
         effect->StopAndRelease();
     }
     activeParticles_.clear();
-    pointsOnTheWay_ = moneyOnTheWay_ = 0;
+    pointsOnTheWay_ = moneyOnTheWay_ = unheardMoneyOnTheWay_ = 0;
     StopRoutines();
 }
 
@@ -180,11 +180,16 @@ ScrumbleParticle* ParticleManager::SpawnMoney(int amount, Vector3 position, Tams
     }
     const Ref<Tamsel::IEventOrigin> payer = origin;
     effect->origin = payer;
-    const auto pay = [this, payer](int hits) {
-        moneyOnTheWay_ -= hits;
+    const bool isHeard = Player::IsHeard(origin);
+    const auto note = [this, isHeard](int coins) {
+        moneyOnTheWay_ += coins;
+        unheardMoneyOnTheWay_ += isHeard ? 0 : coins;
+    };
+    const auto pay = [note, payer](int hits) {
+        note(-hits);
         Instance().Player()->AddMoney(hits, payer.Get());
     };
-    moneyOnTheWay_ += amount;
+    note(amount);
     effect->OnEnterTrigger = [pay](int hits) {
         pay(hits);
         ScrumbleHaptics::CoinParticle();

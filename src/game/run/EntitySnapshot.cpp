@@ -39,12 +39,6 @@ EntitySnapshot::EntitySnapshot(YardEntity& entity)
     entity.SaveTo(*cardData);
 }
 
-EntitySnapshot::EntitySnapshot(const CardData& card, Vector3 place)
-    : ID(card.BaseDogPrefab()), Position{place.x, place.y, place.z}, cardData(card.Copy())
-{
-    cardData->OwnComponentValues();
-}
-
 std::vector<EntitySnapshot> EntitySnapshot::OfYard()
 {
     std::vector<EntitySnapshot> yard;
@@ -56,8 +50,17 @@ std::vector<EntitySnapshot> EntitySnapshot::OfYard()
         yard.push_back(isThere ? EntitySnapshot(*entity) : EntitySnapshot());
     }
     if (const NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
-        for (const NonPlayerCardManager::Landing& landing : mover->Landings())
-            yard.emplace_back(*landing.card->Data(), landing.place);
+        for (const NonPlayerCardManager::Landing& landing : mover->Landings()) {
+            EntitySnapshot& flying = yard.emplace_back();
+            flying.cardData = std::make_shared<CardData>(*landing.card->Data());
+            flying.cardData->OwnComponentValues();
+            flying.cardData->SetIDName(landing.card->Data()->IDName());  // by which the draw pile knows it
+            flying.ID = flying.cardData->BaseDogPrefab();
+            flying.Position = {landing.place.x, landing.place.y, landing.place.z};
+            flying.IsLanding = true;
+            flying.IsFromPile = landing.isFromPile;
+            flying.Sender = landing.sender;
+        }
     return yard;
 }
 
@@ -65,7 +68,12 @@ void EntitySnapshot::LoadTo(GameManager& manager) const
 {
     if (ID.empty() || !cardData)
         return;
-    YardEntity* entity = YardEntity::SpawnEntity(cardData, &manager, Vector3{Position[0], Position[1], Position[2]},
+    const Vector3 place{Position[0], Position[1], Position[2]};
+    if (NonPlayerCardManager* mover = IsLanding ? NonPlayerCardManager::Instance() : nullptr) {
+        mover->LandAgain(cardData, place, Sender, IsFromPile);
+        return;
+    }
+    YardEntity* entity = YardEntity::SpawnEntity(cardData, &manager, place,
                                                  Quaternion::Euler(Rotation[0], Rotation[1], Rotation[2]), true);
     if (!entity)
         return;
@@ -78,6 +86,7 @@ void EntitySnapshot::LoadTo(GameManager& manager) const
 void EntitySnapshot::Describe(Fields& f)
 {
     f("ID", ID)("Position", Position)("Rotation", Rotation)("ScaleModifiers", ScaleModifiers)("cardData", cardData);
+    f("IsLanding", IsLanding)("IsFromPile", IsFromPile)("Sender", Sender);
 }
 
 }  // namespace Scrumble

@@ -22,11 +22,12 @@ struct EntitySnapshot {
     std::array<float, 3> Rotation{};  ///< degrees, 0 to 360
     std::map<std::string, float> ScaleModifiers;
     CardDataPtr cardData;
+    // A card that was still in the air, as `NonPlayerCardManager::Landing` tells of it.
+    bool IsLanding = false, IsFromPile = false;
+    std::string Sender;
 
     EntitySnapshot() = default;
     explicit EntitySnapshot(YardEntity& entity);
-    /// A card that will land there.
-    EntitySnapshot(const CardData& card, Vector3 place);
     /// All bodies that lie there now, but for items that have done what they are for, and those still on their way.
     static std::vector<EntitySnapshot> OfYard();
     /// Puts it back into the yard.

@@ -32,7 +32,6 @@
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
 #include "game/screens/guide/GuideEvent.h"
-#include "game/tags/DogTag.h"
 #include "game/unlocks/Decks.h"
 
 namespace Scrumble {
@@ -43,13 +42,6 @@ using Tamsel::FileManager;
 using Tamsel::WeightedItemExtensions;
 
 namespace {
-
-/// This tag answers to money by giving money, and must not answer to its own.
-bool IsDoubleOrNothing(IEventOrigin* origin)
-{
-    const auto* component = dynamic_cast<const IComponentID*>(origin);
-    return component && component->ID() == "Double or Nothing";
-}
 
 bool IsTempCard(const CardData& card)
 {
@@ -139,11 +131,9 @@ void Player::SetTagDeck(const std::vector<CardDataPtr>& cards)
 std::vector<CardDataPtr> Player::AllTags() const
 {
     std::vector<CardDataPtr> tags;
-    for (const Ref<Card>& card : TagCards()) {
-        const auto& effects = card ? card->Object().GetAll<DogTag>() : std::vector<DogTag*>();
-        if (card && std::ranges::none_of(effects, &DogTag::IsLeaving))
+    for (const Ref<Card>& card : TagCards())
+        if (card && !card->isLeaving)
             tags.push_back(card->Data());
-    }
     tags.insert(tags.end(), absentTags.begin(), absentTags.end());
     return tags;
 }
@@ -221,12 +211,18 @@ void Player::UpdateEntityGroup()
 
 // --- Money
 
+bool Player::IsHeard(const IEventOrigin* payer)
+{
+    const auto* component = dynamic_cast<const IComponentID*>(payer);
+    return !component || component->ID() != "Double or Nothing";
+}
+
 void Player::AddMoney(int amount, IEventOrigin* origin)
 {
     if (PedigreeMode || BlockMoney || amount == 0)
         return;
     stats_.money += amount;
-    if (!IsDoubleOrNothing(origin))
+    if (IsHeard(origin))
         Attempt("OnMoneyAdded", [&] { GameEvents::OnMoneyAdded.Invoke(amount); });
 }
 
@@ -285,6 +281,7 @@ void Player::ForgetLastRun()
     savedHand_.clear();
     savedDiscard_.clear();
     savedEntities_.clear();
+    due_ = {};
     stats_.score = 0;
     stats_.handsPlayed = 0;
 }
@@ -348,6 +345,8 @@ Task<void> Player::StartMatchInstance()
     GameEvents::Post(Tamsel::Game::Event::GameStarted(GameManager::Instance()));
     StartDeckBehaviour(!continued);
     // A saved run without a hand goes on where the last one was played: a discipline may come first.
+    if (continued)
+        PayWhatIsDue();
     if (!continued)
         DrawFirstHand();
     else if (HandCount() == 0 && cardHolder)
@@ -485,6 +484,7 @@ bool Player::SaveSnapshot()
     if (DeckBehaviour)
         DeckBehaviourSerialized = FileManager::ToJson(*DeckBehaviour);
     arriving_ = WhatArrives();
+    const Due due = std::exchange(due_, WhatIsDue());
     std::vector<CardDataPtr>& deck = deckAsset->cards.Items();
     const std::vector<CardDataPtr> owned = deck;
     if (const NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
@@ -492,16 +492,15 @@ bool Player::SaveSnapshot()
     const bool isSaved = FileManager::SaveFile(*this);
     deck = owned;
     arriving_ = {};
+    due_ = due;
     return isSaved;
 }
 
 Player::Arriving Player::WhatArrives() const
 {
     Arriving sum;
-    if (const ParticleManager* particles = Instance().Particles()) {
-        sum.score = particles->PointsOnTheWay();
-        sum.money = PedigreeMode || BlockMoney ? 0 : particles->MoneyOnTheWay();
-    }
+    if (const ParticleManager* particles = Instance().Particles())
+        sum.money = particles->UnheardMoneyOnTheWay();
     if (GoalManager::DisciplineIsDue()) {
         sum.handsPlayed = HandsPerGoal - HandsPlayed();
         sum.totalGoalsFailed = -1;
@@ -509,6 +508,32 @@ Player::Arriving Player::WhatArrives() const
         sum.handsPlayed = -1;
     }
     return sum;
+}
+
+Player::Due Player::WhatIsDue() const
+{
+    Due sum = due_;
+    if (const ParticleManager* particles = Instance().Particles()) {
+        sum.points += particles->PointsOnTheWay();
+        sum.money += particles->MoneyOnTheWay() - particles->UnheardMoneyOnTheWay();
+    }
+    if (const NonPlayerCardManager* mover = NonPlayerCardManager::Instance()) {
+        const NonPlayerCardManager::Promise owed = mover->Owed();
+        sum.points += BlockPoints ? 0 : owed.points;
+        sum.money += owed.money;
+    }
+    if (PedigreeMode || BlockMoney)
+        sum.money = 0;
+    return sum;
+}
+
+Task<void> Player::PayWhatIsDue()
+{
+    // Tags answer to it, and start only in the next frame.
+    co_await GameEvents::GameplayYield();
+    const Due due = std::exchange(due_, {});
+    GameManager::Instance()->GivePoints(due.points);
+    GameManager::Instance()->GiveMoney(due.money);
 }
 
 bool Player::Accepts(const engine::JsonValue& json) const
@@ -533,7 +558,7 @@ void Player::Describe(Fields& f)
         "hand", savedHand_, Fields::Replace)("discard", savedDiscard_, Fields::Replace)(
         "entities", savedEntities_, Fields::Replace)("Name", name)("Stats", stats_);
     counter("Money", stats_.money, arriving_.money);
-    counter("Score", stats_.score, arriving_.score);
+    counter("Score", stats_.score);
     counter("LargestDog", stats_.largestDog);
     counter("TotalCardsBought", stats_.totalCardsBought);
     counter("TotalCardsPlayed", stats_.totalDogsPlayed);
@@ -549,6 +574,7 @@ void Player::Describe(Fields& f)
         Fields::Replace)("ActiveNPCards", activeNPCards_)(
         "ActiveChallenge", [this] { return ActiveChallenge(); },
         [this](CardDataPtr card) { SetActiveChallenge(std::move(card)); })("ActiveGroup", activeGroup);
+    f("PointsDue", due_.points)("MoneyDue", due_.money);
     // Read back, it would make the run count as active while it is still being built.
     f.Written("State", State());
 }

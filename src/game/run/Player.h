@@ -156,6 +156,8 @@ public:
     // -- Money. The origin is who pays or takes; it may be null.
 
     void AddMoney(int amount, IEventOrigin* origin = nullptr);
+    /// Whether money from there is announced. The tag that answers to money by giving money must not answer to its own.
+    static bool IsHeard(const IEventOrigin* payer);
     /// Also below 0.
     void SpendMoney(int amount, IEventOrigin* origin = nullptr);
     void Purchase(CardDataPtr card, int price, bool isTag, IEventOrigin* origin = nullptr);
@@ -199,12 +201,19 @@ private:
 
     /// What the counters will say once everything on its way has arrived. Only the file takes it in advance.
     struct Arriving {
-        int money = 0, score = 0, handsPlayed = 0, totalGoalsFailed = 0;
+        int money = 0, handsPlayed = 0, totalGoalsFailed = 0;
     };
     Arriving WhatArrives() const;
+    /// What was on its way to the counters, to which tags and goals answer when it arrives. A continued run pays it.
+    struct Due {
+        int points = 0, money = 0;
+    };
+    Due WhatIsDue() const;
+    Task<void> PayWhatIsDue();
 
     PlayerStats stats_;
     Arriving arriving_;
+    Due due_;
     GameState state_ = GameState::Inactive;
     std::vector<std::string> keywords_;
     std::vector<int> savedHand_;

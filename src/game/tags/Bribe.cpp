@@ -16,12 +16,15 @@ class Bribe final : public DogTag {
         if (bad.empty())
             return;
         // Paid from here, also if the tag is sold meanwhile.
+        constexpr int kPoints = 100, kMoney = 5;
         const Vector3 place = Object().Position();
         NonPlayerCardManager::Instance()->DiscardCardFromHand(
             bad[0].Get(), this, place - Vector3{1, 0, 0},
-            [self = Ref(this), place](Card&) {
-                GameManager::Instance()->GivePoints(100, place);
-                GameManager::Instance()->GiveMoney(5, place, self.Get());
+            [self = Ref(this), place,
+             promise = NonPlayerCardManager::Instance()->PromiseToPay(kPoints, kMoney)](Card&) {
+                promise->Keep();
+                GameManager::Instance()->GivePoints(kPoints, place);
+                GameManager::Instance()->GiveMoney(kMoney, place, self.Get());
                 if (self)
                     self->Jangle();
             },

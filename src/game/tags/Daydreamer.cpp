@@ -17,7 +17,7 @@ class Daydreamer final : public DogTag {
         NonPlayerCardManager::Instance()->DiscardCardFromHand(
             &card, this, place - Vector3{1, 0, 0},
             [place, promise, record = card.Data()](Card&) {
-                promise->record = nullptr;
+                promise->Keep();
                 GiveCard(DreamOf(*record), place);
             },
             1.5f);

@@ -10,15 +10,20 @@ class DivineRight final : public DogTag {
     /// What has begun goes on after the tag has left.
     static Task<> BlessHand(Ref<DivineRight> self, Ref<Card> drawn)
     {
-        co_await GameEvents::GameplaySeconds(0.5);
+        co_await GameEvents::GameplayYield();  // the others of the hand are drawn in the same frame
         if (!drawn || !drawn->HasTrait(Constants::Traits::Royal))
             co_return;
+        std::vector<NonPlayerCardManager::PromisePtr> promises;
+        for (const Ref<Card>& card : Unblessed())
+            promises.push_back(NonPlayerCardManager::Instance()->PromiseChange(card->Data(), &Bless));
+        co_await GameEvents::GameplaySeconds(0.5);
         if (self)
             self->Jangle();
-        for (const Ref<Card>& card : HandCards().Dogs().Without(Constants::Traits::ExtraGood))
-            NonPlayerCardManager::Instance()->ModifyCardDataInHand(
-                card.Get(), [](const CardDataPtr& record) { record->AddBehaviour(Constants::Traits::ExtraGood); }, 1);
+        for (const Ref<Card>& card : Unblessed())
+            NonPlayerCardManager::Instance()->ModifyCardDataInHand(card.Get(), &Bless, 1);
     }
+    static Selection<Ref<Card>> Unblessed() { return HandCards().Dogs().Without(Constants::Traits::ExtraGood); }
+    static void Bless(CardData& record) { record.AddBehaviour(Constants::Traits::ExtraGood); }
 };
 
 DEFINE_TAG(DivineRight)

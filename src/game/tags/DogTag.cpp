@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <deque>
 #include <iterator>
 #include <set>
 
@@ -39,6 +38,10 @@ ComponentFamily TagFamily()
 #include "game/tags/Tags.def"
 #undef TAG
     });
+}
+
+namespace {
+constexpr double kPause = 0.2;  // between cards of the deck that are shown one after the other
 }
 
 // -- who it is
@@ -159,7 +162,7 @@ void DogTag::SaveTo(CardData& record)
 
 void DogTag::DestroyTag()
 {
-    if (!std::exchange(isLeaving_, true))
+    if (!std::exchange(Object().Get<Card>()->isLeaving, true))
         SlideAway();
 }
 
@@ -194,7 +197,8 @@ Selection<Ref<YardEntity>> DogTag::Rocks()
 
 Selection<Ref<Card>> DogTag::HandCards()
 {
-    return Selection<Ref<Card>>(Instance().Player()->Hand());
+    const auto stays = [](const Card& card) { return !card.isLeaving; };
+    return Selection<Ref<Card>>(Instance().Player()->Hand()).Where(stays);
 }
 
 Selection<CardDataPtr> DogTag::Deck()
@@ -301,21 +305,20 @@ Task<> DogTag::GiveTraitsInDeck(std::vector<CardDataPtr> records, std::vector<st
 {
     constexpr float kRadius = 3, kArc = 60;  // degrees
     const float step = records.size() > 1 ? kArc / float(records.size() - 1) : 0;
-    float angle = records.size() > 1 ? -kArc / 2 : 0;
+    const float first = records.size() > 1 ? -kArc / 2 : 0;
     std::vector<NonPlayerCardManager::PromisePtr> promises;
     for (const CardDataPtr& record : records)
         promises.push_back(NonPlayerCardManager::Instance()->PromiseChange(
             record, [traits](CardData& changed) { changed.AddBehaviour(traits); }));
-    for (std::size_t i = 0; i < records.size(); ++i) {
-        co_await GameEvents::GameplaySeconds(0.2);
-        const float radians = angle * engine::kRadians;
-        const Vector3 end = NonPlayerCardManager::DeckRevealPositionFar() +
-                            Vector3{kRadius * (1 - std::cos(radians)), -kRadius * std::sin(radians), 0};
-        NonPlayerCardManager::Instance()->AddTraitToCardInDeckEffect(records[i], NonPlayerCardManager::DeckPosition(),
-                                                                     end, traits);
-        promises[i] = nullptr;
-        angle += step;
-    }
+    co_await GameEvents::GameplaySeconds(kPause);
+    NonPlayerCardManager::OneByOne(
+        std::move(promises), kPause, [traits, step, angle = first](const CardDataPtr& record) mutable {
+            const float radians = std::exchange(angle, angle + step) * engine::kRadians;
+            const Vector3 end = NonPlayerCardManager::DeckRevealPositionFar() +
+                                Vector3{kRadius * (1 - std::cos(radians)), -kRadius * std::sin(radians), 0};
+            NonPlayerCardManager::Instance()->AddTraitToCardInDeckEffect(record, NonPlayerCardManager::DeckPosition(),
+                                                                         end, traits);
+        });
 }
 
 void DogTag::RemoveTraitInDeck(const CardDataPtr& record, const std::string& trait)
@@ -324,24 +327,20 @@ void DogTag::RemoveTraitInDeck(const CardDataPtr& record, const std::string& tra
         record, NonPlayerCardManager::DeckPosition(), NonPlayerCardManager::DeckRevealPositionFar(), trait);
 }
 
-Task<> DogTag::PromoteDeckDogsWithDelay()
+void DogTag::PromoteDeckDogsWithDelay()
 {
     std::set<int> promoted;
     for (const Ref<Card>& card : HandCards().Dogs().Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE)) {
         promoted.insert(card->ID());
         NonPlayerCardManager::Instance()->ModifyCardDataInHand(
-            card.Get(), [](const CardDataPtr& record) { record->SetSize(record->Size() + 1); }, 1);
+            card.Get(), [](CardData& record) { record.SetSize(record.Size() + 1); }, 1);
     }
-    std::deque<NonPlayerCardManager::PromisePtr> promises;
+    std::vector<NonPlayerCardManager::PromisePtr> promises;
     for (const CardDataPtr& record : Deck().Dogs().Sized(Constants::ACE_SIZE, Constants::JACK_SIZE))
         if (promoted.insert(record->IDName()).second)
             promises.push_back(NonPlayerCardManager::Instance()->PromiseChange(
                 record, [size = record->Size() + 1](CardData& dog) { dog.SetSize(size); }));
-    while (!promises.empty()) {
-        PromoteInDeck(promises.front()->record);
-        promises.pop_front();
-        co_await GameEvents::GameplayMilliseconds(100);
-    }
+    NonPlayerCardManager::OneByOne(std::move(promises), 0.1, [](const CardDataPtr& dog) { PromoteInDeck(dog); });
 }
 
 void DogTag::PromoteInDeck(const CardDataPtr& record, int largest)
@@ -365,9 +364,9 @@ void DogTag::EditInHand(Card& card, std::function<void(CardData&)> edit, std::fu
 {
     NonPlayerCardManager::Instance()->ModifyCardDataInHand(
         &card,
-        [self = Ref(this), edit = std::move(edit)](const CardDataPtr& record) {
+        [self = Ref(this), edit = std::move(edit)](CardData& record) {
             if (self && self->acts_)
-                edit(*record);
+                edit(record);
         },
         1,
         [self = Ref(this), then = std::move(then)] {
@@ -376,16 +375,11 @@ void DogTag::EditInHand(Card& card, std::function<void(CardData&)> edit, std::fu
         });
 }
 
-Task<> DogTag::GrantCards(std::vector<CardDataPtr> records)
+void DogTag::GrantCards(const std::vector<CardDataPtr>& records)
 {
-    std::deque<NonPlayerCardManager::PromisePtr> promises;
-    for (const CardDataPtr& record : records)
-        promises.push_back(NonPlayerCardManager::Instance()->PromiseToCome(record));
-    for (const CardDataPtr& record : records) {
+    NonPlayerCardManager::Instance()->BringOneByOne(records, kPause, [](const CardDataPtr& record) {
         NonPlayerCardManager::Instance()->CenterAndAddToDeck(record, {}, false, 0.5f);
-        promises.pop_front();
-        co_await GameEvents::GameplaySeconds(0.2);
-    }
+    });
 }
 
 bool DogTag::IsPlayedByHand(const Spawning::SpawnEventBase& spawn)

@@ -59,8 +59,6 @@ public:
 
     using Component::Listen;
 
-    /// Used up; it only slides away.
-    bool IsLeaving() const { return isLeaving_; }
     /// Ends it: its card leaves the collar.
     void HandleTagDestroy();
 
@@ -138,8 +136,8 @@ protected:
 
     static Selection<Ref<YardEntity>> Dogs() { return YardEntity::Dogs(); }
     static Selection<Ref<YardEntity>> Rocks();  ///< of the yard, and whatever else counts as one
-    static Selection<Ref<Card>> HandCards();
-    static Selection<CardDataPtr> Deck();  ///< all cards of the run
+    static Selection<Ref<Card>> HandCards();    ///< but for those that fly off already
+    static Selection<CardDataPtr> Deck();       ///< all cards of the run
     static Selection<CardDataPtr> DrawAndDiscard();
     static Selection<Ref<Card>> Collar();  ///< the tags, this one included
     /// One of each kind that the pet shop sells. Never give them themselves, but copies.
@@ -172,7 +170,7 @@ protected:
     /// for one time only. False if there is none.
     bool GiveTrainerCard(std::string_view keyword, bool fostered);
     /// One card after the other is shown and put into the draw pile. Goes on after the tag has left.
-    static Task<> GrantCards(std::vector<CardDataPtr> records);
+    static void GrantCards(const std::vector<CardDataPtr>& records);
 
     /// To the next size or the given one. Null for a King.
     YardEntity* Promote(YardEntity& dog, int size = 0) { return Spawning::PromoteYardEntity(&dog, this, size); }
@@ -187,7 +185,7 @@ protected:
     /// Shows how a card of the deck gets one size larger. Only who says so makes Kings in the deck.
     static void PromoteInDeck(const CardDataPtr& record, int largest = Constants::QUEEN_SIZE);
     /// Shows how the dogs of hand and deck get one size larger. Goes on after the tag has left.
-    static Task<> PromoteDeckDogsWithDelay();
+    static void PromoteDeckDogsWithDelay();
 
     /// One of the traits that it doesn't have yet, by the run's own chance; empty if it has them all.
     static std::string RandomNewTrait(const ICardEntity& entity, const std::vector<std::string>& traits);
@@ -220,7 +218,6 @@ private:
     mutable std::shared_ptr<const Table> table_;
     mutable const engine::JsonValue* row_ = nullptr;  ///< in there
     bool acts_ = false;
-    bool isLeaving_ = false;
     Holdings held_;
 };
 

@@ -10,12 +10,20 @@ class FalseStart final : public DogTag {
         ListenToDraws(&FalseStart::OnDraw);
         Listen(GameEvents::OnCardPlayed, &FalseStart::OnPlay);
         Listen(GameEvents::OnZoomyReplay, &FalseStart::OnReplay);
+        // Those that were about to play themselves when the run was left.
+        for (const Ref<Card>& card : HandCards())
+            if (std::ranges::count(started_, std::to_string(card->ID())) > 0)
+                PlayByItself(this, card);
     }
+    void Remember(Memory& memory) override { memory("False Start", started_); }
 
     void OnDraw(Card& card)
     {
-        if (IsZoomyDog(&card))
-            PlayByItself(this, &card);
+        if (!IsZoomyDog(&card))
+            return;
+        if (const std::string id = std::to_string(card.ID()); std::ranges::count(started_, id) == 0)
+            started_.push_back(id);
+        PlayByItself(this, &card);
     }
     void OnPlay(Ref<Card> card)
     {
@@ -47,6 +55,8 @@ class FalseStart final : public DogTag {
         if (card && std::ranges::count(HandCards(), card) > 0)
             NonPlayerCardManager::Instance()->AutoPlayFromHand(card.Get(), self.Get(), 0.75f);
     }
+
+    std::vector<std::string> started_;  ///< ids of all that it has sent off; they count as long as they are in the hand
 };
 
 DEFINE_TAG(FalseStart)

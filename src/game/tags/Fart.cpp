@@ -1,5 +1,3 @@
-#include <deque>
-
 #include "game/tags/DogTag.h"
 
 namespace Scrumble {
@@ -17,17 +15,14 @@ class Fart final : public DogTag {
         if (!merge->Parents().Sized(largest, Constants::KING_SIZE).empty())
             GiveStinkyDogs();
     }
-    Task<> GiveStinkyDogs()
+    /// They come from here, also if the tag is sold meanwhile.
+    void GiveStinkyDogs()
     {
-        std::deque<NonPlayerCardManager::PromisePtr> dogs;
-        for (int i = 0; i < 3; ++i)
-            dogs.push_back(
-                NonPlayerCardManager::Instance()->PromiseToCome(CardData::ForDog(6, {Constants::Traits::Stinky})));
-        while (!dogs.empty()) {
-            GiveCard(dogs.front()->record);
-            dogs.pop_front();
-            co_await GameEvents::GameplaySeconds(0.2);
-        }
+        std::vector<CardDataPtr> dogs(3);
+        for (CardDataPtr& dog : dogs)
+            dog = CardData::ForDog(6, {Constants::Traits::Stinky});
+        NonPlayerCardManager::Instance()->BringOneByOne(
+            dogs, 0.2, [place = Object().Position()](const CardDataPtr& dog) { GiveCard(dog, place); });
     }
 };
 

@@ -21,7 +21,7 @@ class Overstimulated final : public DogTag {
         NonPlayerCardManager::Instance()->ShowCard(record, this, dog->Object().Position(),
                                                    Object().Position() - Vector3{2, 0, 0}, 0.6f,
                                                    [self = Ref(this), promise](Card& card) {
-                                                       CoolOff(*std::exchange(promise->record, nullptr));
+                                                       promise->Keep();
                                                        SendToPile(card, self);
                                                    });
         YardEntity::DestroyYardEntity(dog);

@@ -12,6 +12,8 @@
 #include "game/run/GameSnapshot.h"
 #include "game/run/GoalManager.h"
 #include "game/shops/CardShop.h"
+#include "game/shops/DeckPeekHand.h"
+#include "game/shops/DeckPeekManager.h"
 #include "game/shops/DisciplinePopup.h"
 #include "game/shops/DogWash.h"
 #include "game/tags/DogTag.h"
@@ -185,6 +187,40 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
              NonPlayerCardManager::Instance()->PlayTemporaryCard(DogCard("Dog-x3"));
              match.Advance(0.3);
          }},
+        {"a Fostered card flies from the draw pile into the yard",
+         [&] {
+             const CardDataPtr dog = DogCard("Dog-x2", {"Fostered"});
+             hand().AddCardToDraw(dog);
+             EXPECT_TRUE(NonPlayerCardManager::Instance()->PlayFromPile(dog, {}, nullptr));
+             match.Advance(0.3);
+         }},
+        {"bones wait for a Zoomy dog to land",
+         [&] {
+             Hang("False Start");
+             Spawning::SpawnEntity(DogCard("Dog-x2", {"Zoomy"}), Vector3{-2, -2, 0});
+             Spawning::SpawnEntity(DogCard("Dog-xQ"), Vector3{-2, 0, 0});
+             EXPECT_TRUE(match.WaitFor([] { return !NonPlayerCardManager::Instance()->Landings().empty(); }));
+             match.Advance(0.3);
+         }},
+        {"coins fly that a tag doubles",
+         [&] {
+             Hang("Double or Nothing");
+             match.manager().GiveMoney(7, Vector3{});
+             match.Advance(0.9);
+             EXPECT_GT(match.manager().ParticleManager->MoneyOnTheWay(), 0);
+         }},
+        {"a tag pays for a card once it is discarded",
+         [&] {
+             Hang("Bribe");
+             player().Hand().front()->Data()->AddBehaviour("Sleepy");
+             GameEvents::OnPlayerHandDrawn();
+             match.Advance(0.3);
+         }},
+        {"a discipline puts three rocks into the deck",
+         [&] {
+             Spawning::SpawnEntity(DogCard("BinScavenger", {"binscavenger"}), Vector3{});
+             match.Advance(1.5);
+         }},
         {"a dog flies into the deck",
          [&] {
              NonPlayerCardManager::Instance()->ShowCardAndAddToDeck(DogCard("Dog-x7"));
@@ -209,7 +245,7 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
         {"a card of the hand is being changed",
          [&] {
              NonPlayerCardManager::Instance()->ModifyCardDataInHand(
-                 player().Hand().front().Get(), [](const CardDataPtr& card) { card->AddBehaviour("Cool"); }, 1);
+                 player().Hand().front().Get(), [](CardData& card) { card.AddBehaviour("Cool"); }, 1);
              match.Advance(0.3);
          }},
         {"a card flies from the hand to the discard pile",
@@ -303,6 +339,26 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
         EXPECT_EQ(visits, moment.shops);
         match.Leave();
     }
+}
+
+TEST_F(LeaveAndContinue, ScissorsAskAgain)
+{
+    Begin();
+    const std::size_t cards = player().Deck().size();
+    Spawning::SpawnEntity(DogCard("Scissors", {"Trainer", "Scissors"}), Vector3{});
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_TRUE(match.WaitFor([] { return DeckPeekManager::IsCutting(); }));
+        match.Advance(2);
+        if (i == 0)
+            LeaveAndGoOn();
+    }
+    auto& panel = *UIPanel::GetPanel<DeckPeekManager>();
+    panel.Pick(*panel.drawPeekHand->Hand().front());
+    match.Advance(0.3);
+    LeaveAndGoOn();
+    match.Advance(2);
+    EXPECT_FALSE(DeckPeekManager::IsCutting());
+    EXPECT_EQ(player().Deck().size(), cards - 1);
 }
 
 TEST_F(LeaveAndContinue, AGoalThatFlyingBonesMeetIsRewarded)

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/base/Random.h"
+#include "engine/interface/Selectable.h"
 #include "game/CardCheck.h"
 #include "game/cards/TagHand.h"
 #include "game/catalogue/ComponentRegistry.h"
@@ -13,7 +14,10 @@
 #include "game/effects/ParticleManager.h"
 #include "game/interface/InputManager.h"
 #include "game/rules/Challenge.h"
+#include "game/rules/Discipline.h"
 #include "game/shops/CardShop.h"
+#include "game/shops/DeckPeekHand.h"
+#include "game/shops/DeckPeekManager.h"
 #include "game/shops/DisciplinePopup.h"
 #include "game/shops/DogWash.h"
 #include "game/shops/RewardPopup.h"
@@ -55,7 +59,9 @@ public:
     {
         if (Instance().GameOver())
             return false;
-        if (Shop* shop = GameEvents::ActiveShop.Current().Get())
+        if (MustChooseCard())
+            ChooseCard(engine::Sparkle::RandomInt(0, 4) != 0);
+        else if (Shop* shop = GameEvents::ActiveShop.Current().Get())
             Use(*shop);
         else if (!Instance().IsPaused() && !match_.player().Hand().empty())
             Play();
@@ -99,6 +105,19 @@ public:
         for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
             if (entity && !dynamic_cast<Challenge*>(entity.Get()))
                 entity->Object().Destroy();
+    }
+    static bool MustChooseCard() { return DeckPeekManager::IsCutting() || DeckPeekManager::IsPromoting(); }
+    /// For scissors or a ribbon; or he gives it up.
+    static void ChooseCard(bool any)
+    {
+        auto& panel = *UIPanel::GetPanel<DeckPeekManager>();
+        const std::vector<Ref<Card>>& cards = panel.drawPeekHand->Hand();
+        if (!panel.exitButton->IsInteractable())
+            return;  // he has chosen
+        if (any && !cards.empty())
+            panel.Pick(*Any(cards));
+        else
+            panel.SetActive(false);
     }
     /// Whether he could throw a card since the last time.
     bool HasPlayed() { return std::exchange(hasPlayed_, false); }
@@ -231,13 +250,13 @@ TEST(TagSoak, NothingIsLostOrDoubled)
                          .effects = row % 2 == 1});
         const std::vector<DeckAssetPtr>& decks = Decks::All();
         match.manager().SetDifficulty(IDeck::Difficulty::Hard);
-        // Not the last one, whose challenges bring something else each time.
-        match.manager().NewMatchWithDeck(*decks[std::size_t(row) % (decks.size() - 1)]);
+        const DeckAsset& deck = *decks[std::size_t(row) % decks.size()];
+        match.manager().NewMatchWithDeck(deck);
         Player& player = match.player();
         ASSERT_TRUE(match.WaitFor([&] { return player.IsActive(); }));
         Tester tester(match);
-        // The orders leave the first three as they are. The last one doubles what flies only once it arrives.
-        tester.avoided = {"Hidden Pill", "Long Leash", "Prescription", "Double or Nothing"};
+        // They give a card each time they start.
+        tester.avoided = {"Hidden Pill", "Long Leash", "Prescription"};
         CardCheck cards;
         const auto frame = [&] {
             match.Frame();
@@ -251,6 +270,8 @@ TEST(TagSoak, NothingIsLostOrDoubled)
                         entity->CollideOverride = true;
                 if (GameEvents::ActiveShop.Current())
                     Shop::CloseShop();
+                if (Tester::MustChooseCard())
+                    Tester::ChooseCard(false);
                 frame();
                 const NonPlayerCardManager& mover = *NonPlayerCardManager::Instance();
                 const bool isQuiet = mover.AsItWillBe(player.Deck()) == player.Deck() && mover.Landings().empty() &&
@@ -272,6 +293,11 @@ TEST(TagSoak, NothingIsLostOrDoubled)
             player.SaveSnapshot();
             const std::string saved = engine::Files::Read(GameSnapshot::AutosaveFilePath());
             const int hands = player.HandsPlayed();
+            // A discipline takes whom chance gives it.
+            const auto landings = NonPlayerCardManager::Instance()->Landings();
+            const bool isPunished = std::ranges::any_of(landings, [](const NonPlayerCardManager::Landing& landing) {
+                return landing.card->Object().Get<Discipline>();
+            });
             const Belongings playedOn = rest();
             // What a new hand brings is chance.
             const bool isSameHand = player.HandsPlayed() == hands;
@@ -282,9 +308,11 @@ TEST(TagSoak, NothingIsLostOrDoubled)
             engine::Files::WriteNew(GameSnapshot::AutosaveFilePath(), saved);
             ASSERT_TRUE(match.Continue());
             const Belongings continued = rest();
-            if (isSameHand && player.HandsPlayed() == hands) {
+            if (isSameHand && !isPunished && player.HandsPlayed() == hands) {
                 EXPECT_EQ(continued.money, playedOn.money);
-                EXPECT_EQ(continued.tags, playedOn.tags);
+                // One of its challenges takes a tag away for a while, and in the continued run perhaps another.
+                if (&deck != decks.back().get())
+                    EXPECT_EQ(continued.tags, playedOn.tags);
                 EXPECT_EQ(continued.cards, playedOn.cards);
             }
             Tester::ClearYard();

@@ -24,7 +24,12 @@ TEST_F(TagsAToH, EachDoesWhatItSaysOfAMerge)
         {"EndlessJoy", "", Merged("2:Friendly", "2"), "points +40, money +1, yard +3:Friendly"},
         {"EvenMore", "", Merged("4", "4"), "points +180, money +1, yard +5"},
         {"EvenMore", "", Merged("7", "7"), "points +240, money +1, yard +8"},
-        {"Fart", "", Merged("5", "5"), "points +120, money +1, yard +6, hand +6:Stinky"},
+        {"Fart", "",
+         [this] {
+             Merged("5", "5")();
+             match.Advance(0.5);
+         },
+         "points +120, money +1, yard +6, hand +6:Stinky +6:Stinky +6:Stinky"},
         {"Fart", "6", Merged("5", "5"), "points +120, money +1, yard +6"},
         {"FilthyRich", "", Merged("2:Stinky", "2:Stinky"), "money +10, yard +3"},
         {"FilthyRich", "", Merged("2", "2"), "points +40, yard +3"},
