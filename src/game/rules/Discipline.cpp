@@ -167,15 +167,23 @@ Task<> Discipline::GiveBadTraitsInDeck(int limit, Vector3 center, bool soundForE
         std::swap(dogs[std::size_t(i)], dogs[std::size_t(game.RandomInt(i, all))]);
 
     const int count = std::min(all, limit);
-    for (int i = 0; i < count; ++i) {
+    NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+    std::vector<std::string> traits;
+    std::vector<NonPlayerCardManager::PromisePtr> promises;
+    for (int i = 0; i < count && mover; ++i) {
+        traits.push_back(game.RandomItem(Constants::Traits::BadBehaviourKeys()));
+        promises.push_back(mover->PromiseChange(dogs[std::size_t(i)],
+                                                [trait = traits.back()](CardData& dog) { dog.AddBehaviour(trait); }));
+    }
+    Triggered = true;
+    for (std::size_t i = 0; i < promises.size(); ++i) {
         co_await engine::Seconds(0.2);
         const float degrees = kFirstAngle + (count > 1 ? kArc / float(count - 1) * float(i) : 0);
         const float angle = degrees * std::numbers::pi_v<float> / 180;
         const Vector3 place = center - Vector3{std::cos(angle), std::sin(angle), 0} * kRadius;
-        const std::string trait = game.RandomItem(Constants::Traits::BadBehaviourKeys());
-        if (NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
-            mover->AddTraitToCardInDeckEffect(dogs[std::size_t(i)], NonPlayerCardManager::DeckPosition(), place,
-                                              {trait});
+        NonPlayerCardManager::Instance()->AddTraitToCardInDeckEffect(dogs[i], NonPlayerCardManager::DeckPosition(),
+                                                                     place, {traits[i]});
+        promises[i] = nullptr;
         if (soundForEach)
             PlaySounds();
     }

@@ -9,19 +9,20 @@ namespace Scrumble {
 class BinScavenger final : public Discipline {
     std::vector<std::string> Keywords() const override { return {"Fostered", "Rock"}; }
 
-    void OnStart() override { Run(&BinScavenger::Scavenge); }
-    Task<> Scavenge()
+    void OnStart() override
     {
-        constexpr int kRocks = 3;
-        for (int i = 0; i < kRocks; ++i) {
-            const auto rock = std::make_shared<CardData>(Tamsel::Identifier::RandomInt(), "discipline_rock", "Rock",
-                                                         std::vector<std::string>{"Fostered"});
-            if (NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
-                mover->ShowCardAndAddToDeck(rock, Object().Position());
-            PlaySounds();
-            co_await engine::RealMilliseconds(1000);
-        }
-        End();
+        std::vector<CardDataPtr> rocks(3);
+        for (CardDataPtr& rock : rocks)
+            rock = std::make_shared<CardData>(Tamsel::Identifier::RandomInt(), "discipline_rock", "Rock",
+                                              std::vector<std::string>{"Fostered"});
+        if (NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
+            mover->BringOneByOne(rocks, 1, [self = Ref(this), place = Object().Position()](const CardDataPtr& rock) {
+                NonPlayerCardManager::Instance()->ShowCardAndAddToDeck(rock, place);
+                if (self)
+                    self->PlaySounds();
+            });
+        Triggered = true;
+        CallAfter(float(rocks.size()), [this] { End(); });
     }
 };
 

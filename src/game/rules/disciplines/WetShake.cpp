@@ -16,27 +16,30 @@ class WetShake final : public Discipline {
 
     void OnStart() override
     {
-        Run(&WetShake::ShakeOff);
+        const std::vector<Ref<Card>>& tags = Scrumble::Instance().Player()->TagCards();
+        const int index = tags.empty() ? 0 : Scrumble::Instance().RandomInt(0, int(tags.size()) - 1);
+        Triggered = true;
+        ShakeOff(this, tags.empty() ? nullptr : tags[std::size_t(index)], Object().Position());
         PlaySounds();
     }
-    Task<> ShakeOff()
+    /// The tag goes, whatever becomes of the discipline.
+    static Task<> ShakeOff(Ref<WetShake> self, Ref<Card> tag, Vector3 end)
     {
-        const std::vector<Ref<Card>>& tags = Scrumble::Instance().Player()->TagCards();
-        if (!tags.empty()) {
-            const int index = Scrumble::Instance().RandomInt(0, int(tags.size()) - 1);
+        if (tag) {
+            tag->isLeaving = true;
             // The player may sell or move it on the way.
-            const Ref<Card> tag = tags[std::size_t(index)];
             co_await GameEvents::GameplayMilliseconds(500);
             if (tag) {
                 Sonwick::AudioPlayHelper::Play("sfx_tag_lose_cue", tag->Object().Position());
-                engine::Tween::Move(tag->Object(), Object().Position(), 0.5f);
+                engine::Tween::Move(tag->Object(), end, 0.5f);
             }
             co_await GameEvents::GameplayMilliseconds(1000);
             const Ref<TagHand>& collar = Scrumble::Instance().Player()->tagHolder;
             if (tag && !tag->IsDestroyed() && collar && collar->InHand(tag.Get()))
                 collar->RemoveTagFromDeck(tag->Data());
         }
-        End();
+        if (self)
+            self->End();
     }
 };
 
