@@ -93,6 +93,8 @@ Task<> DeckPeekManager::OpenForSelect(DeckPeekState state, std::string title)
     text->UpdateText();
     std::string unused;
     panel->actionTitleObject->SetActive(Scrumble::Instance().TryGetLocalisedString(title, unused));
+    while (panel && !panel->peekCardChosen_ && CurrentDeckPeekState == state)
+        co_await GameEvents::GameplayYield();
 }
 
 void DeckPeekManager::OnActivated()
@@ -164,7 +166,9 @@ void DeckPeekManager::Cut(Card& card)
         return;
     }
     card.SetVisualState(EntityVisualState::Hidden);
-    play->AppendCallback([record = card.Data()](TemporaryCardData& self) {
+    const auto promise = NonPlayerCardManager::Instance()->PromiseToLeave(card.Data());
+    play->AppendCallback([promise, record = card.Data()](TemporaryCardData& self) {
+            promise->Keep();
             Remove(self.Card);
             if (const Ref<PlayerCardsHand>& hand = Scrumble::Instance().Player()->cardHolder)
                 hand->RemoveCardFromPlay(record);
@@ -190,7 +194,9 @@ void DeckPeekManager::Promote(Card& card)
         return;
     }
     card.SetVisualState(EntityVisualState::Hidden);
-    play->AppendCallback([record = card.Data(), size](TemporaryCardData&) { record->SetSize(size + 1); })
+    const auto promise =
+        NonPlayerCardManager::Instance()->PromiseChange(card.Data(), [size](CardData& dog) { dog.SetSize(size + 1); });
+    play->AppendCallback([promise](TemporaryCardData&) { promise->Keep(); })
         .AppendInterval(kAfterwards)
         .AppendCallback([self = Ref(this)](TemporaryCardData& play) {
             Remove(play.Card);

@@ -72,20 +72,28 @@ Color DeckTool::TooltipBorderColour() const
 
 void DeckTool::OnStart()
 {
+    Run(&DeckTool::Work);
+}
+
+Task<> DeckTool::Work()
+{
+    // A run that is left before the choice asks again.
+    if (!Instance().GameOver()) {
+        const Task<> choice = Choose();
+        co_await choice;
+    }
     Triggered = true;
-    if (!Instance().GameOver())
-        Choose();
     CallAfter(1, [this] { DestroyYardEntity(this); });
 }
 
-void Ribbon::Choose()
+Task<> Ribbon::Choose()
 {
-    DeckPeekManager::OpenForPromoteSelect();
+    return DeckPeekManager::OpenForPromoteSelect();
 }
 
-void Scissors::Choose()
+Task<> Scissors::Choose()
 {
-    DeckPeekManager::OpenForCutSelect();
+    return DeckPeekManager::OpenForCutSelect();
 }
 
 // -- for the dog

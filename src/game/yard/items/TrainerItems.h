@@ -58,10 +58,14 @@ public:
     void OnDogCollisionEnter(YardEntity& dog) final {}
 
 protected:
-    virtual void Choose() = 0;
+    /// Ends when the player has chosen, or doesn't want to.
+    virtual Task<> Choose() = 0;
     virtual const char* BackgroundKey() const = 0;
     virtual const char* BorderKey() const = 0;
     void OnStart() final;
+
+private:
+    Task<> Work();
 };
 
 /// A dog of one size more.
@@ -73,7 +77,7 @@ protected:
     std::string ArtName() const override { return "style"; }
     const char* BackgroundKey() const override { return "global/d_purple"; }
     const char* BorderKey() const override { return "global/d_yellow"; }
-    void Choose() override;
+    Task<> Choose() override;
 };
 
 /// Cuts a card out of the run.
@@ -85,7 +89,7 @@ protected:
     std::string ArtName() const override { return "trim"; }
     const char* BackgroundKey() const override { return "global/d_green"; }
     const char* BorderKey() const override { return "global/l_lime"; }
-    void Choose() override;
+    Task<> Choose() override;
 };
 
 /// Gives a trait.
