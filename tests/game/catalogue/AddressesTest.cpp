@@ -9,6 +9,8 @@
 #include "game/catalogue/Constants.h"
 #include "game/common/Locator.h"
 #include "game/rules/Challenge.h"
+#include "game/rules/Discipline.h"
+#include "game/yard/items/TrainerCard.h"
 
 using namespace Scrumble;
 using engine::Assets;
@@ -91,6 +93,30 @@ TEST_F(Addresses, LeadToWhatTheGameAsksFor)
         Instance().GetLocalisedString(key);
     for (const std::string& key : All(wanted["colours"]))
         Constants::GetColour(key);  // an unknown one is an error in the log
+}
+
+TEST_F(Addresses, WhatFallsIntoTheYardHasItsPicturesWordsAndSound)
+{
+    const TestMatch match;
+    const auto bank = Assets::LoadNow<Sonwick::SoundBank>("SoundBank");
+    const auto expect = [](const NonDogEntity& item, const std::string& address) {
+        EXPECT_TRUE(address.empty() || Assets::Exists(address)) << item.ID() << " has no picture " << address;
+    };
+    for (const NonDogEntity* item : Constants::GetAllOfType<NonDogEntity>()) {
+        if (const auto* card = dynamic_cast<const ICardImageResource*>(item))
+            for (const std::string& address : {card->OuterFill(), card->InnerImage(), card->Yard(), card->Corner()})
+                expect(*item, address);
+        if (const auto* card = dynamic_cast<const IMiniCardImageResource*>(item))
+            expect(*item, card->Mini());
+        std::string text;
+        for (const std::string& key : {item->Title(), item->Description()})
+            EXPECT_TRUE(!key.starts_with("entities.") || Instance().TryGetLocalisedString(key, text)) << key;
+        const std::string kind = dynamic_cast<const Discipline*>(item)    ? "discipline"
+                                 : dynamic_cast<const TrainerCard*>(item) ? "item"
+                                                                          : "";
+        EXPECT_TRUE(kind.empty() || bank->FindAsset("sfx_" + kind + "_" + item->ID() + "_cue"))
+            << item->ID() << " has no sound";
+    }
 }
 
 TEST_F(Addresses, EachCardOfEachDeckBecomesABody)

@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <map>
 #include <set>
 
+#include "foundation/helpers/LowerCase.h"
 #include "game/TestMatch.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
@@ -74,6 +76,23 @@ TEST(CardEntity, TraitsAreTheSameInTheTablesAndInTheYard)
     }
     EXPECT_THAT(keywords, ElementsAre("Barky", "Cool", "Crated", "Digs", "Extra Good", "Fleas", "Fostered", "Friendly",
                                       "Miniature", "Pack", "Royal", "Showdog", "Sleepy", "Stinky", "Timid", "Zoomy"));
+}
+
+TEST(CardEntity, NoKeywordMeansTwoThings)
+{
+    // A tag called like a trainer item would hang itself on the cards of that.
+    TestMatch match({.starts = false});
+    std::map<std::string, std::string> owners;
+    Constants::FindComponentData([&](const CardComponentData& data) {
+        if (data.family == "DogKeyword")
+            return false;  // the same ranks for both groups of dogs
+        const std::string who = data.family + " " + data.TypeName();
+        for (std::string name : {data.id, data.TypeName()}) {
+            std::erase(name, ' ');
+            EXPECT_EQ(owners.emplace(Tamsel::LowerCase(name), who).first->second, who) << "both are called " << name;
+        }
+        return false;
+    });
 }
 
 TEST(CardEntity, ClassesStandInTheirFixedOrder)
