@@ -1,5 +1,7 @@
+#include "engine/base/Log.h"
 #include "engine/objects/World.h"
 #include "foundation/TestGame.h"
+#include "foundation/reporting/EmailReporter.h"
 #include "foundation/reporting/ReportingExtensions.h"
 
 namespace {
@@ -102,6 +104,16 @@ TEST_F(Reports, OfErrorsWaitForNobodyWhoIsBusy)
     Reporting::reportUnhandledExceptions = false;
     Extensions::ReportUnhandledException(reporter, error);
     EXPECT_EQ(reporter.requests, 1);
+}
+
+TEST_F(Reports, TheLogCanBeSpeakingWhenTheirReporterGoes)
+{
+    std::unique_ptr<Reporting::EmailReporter> going;
+    const int hook = engine::Log::AddHook([&](const engine::LogLine&) { going.reset(); });
+    going = std::make_unique<Reporting::EmailReporter>();
+    engine::Log::Info("Woof");  // which both were to hear
+    EXPECT_FALSE(going);
+    engine::Log::RemoveHook(hook);
 }
 
 TEST_F(Reports, KeepTheStackAsText)
