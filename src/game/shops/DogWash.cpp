@@ -3,7 +3,9 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Selectable.h"
 #include "engine/particles/ParticleSystem.h"
+#include "engine/tweens/Tween.h"
 #include "game/cards/Card.h"
+#include "game/cards/CardVisual.h"
 #include "game/cards/DeckVisuals.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
@@ -18,6 +20,8 @@
 
 namespace Scrumble {
 
+using engine::Ease;
+using engine::Tween;
 namespace Tools = Constants::DogWash;
 namespace Traits = Constants::Traits;
 
@@ -125,6 +129,24 @@ void DogWash::EndDrag(Card& card, bool allowDragResult)
         ApplyTool(card);
 }
 
+/// The picture outlives its card for a moment.
+void DogWash::DropIntoTub(Card& tool)
+{
+    if (!tool.cardVisual)
+        return;
+    constexpr float kSeconds = 0.3f, kDepth = 1.2f;
+    CardVisual& picture = *tool.cardVisual;
+    tool.cardVisual = nullptr;
+    picture.parentCard = nullptr;
+    Tween::Scale(picture.Object(), 0, kSeconds).SetEase(Ease::InQuad);
+    Tween::Move(picture.Object(), picture.Object().Position() - Vector3{0, kDepth, 0}, kSeconds)
+        .SetEase(Ease::InQuad)
+        .OnEnd([picture = Ref(&picture)] {
+            if (picture)
+                picture->Object().Destroy();
+        });
+}
+
 void DogWash::ApplyTool(Card& tool)
 {
     auto& effect = *tool.Object().Get<DogWashComponent>();
@@ -135,6 +157,7 @@ void DogWash::ApplyTool(Card& tool)
         dog->ForceHover(false);
         effect.ApplyEffect(*dog);
     }
+    DropIntoTub(tool);
     RemoveCardFromHand(&tool);
     ++choicesMade_;
     const bool isLast = !AllowAllChoices || choicesMade_ >= handSize;

@@ -67,6 +67,7 @@ private:
     void OnUIElementHover(IUIElement* element, InputEvents::EventState state);
     /// Whether a tool can be let go of there.
     bool IsTub(const IUIElement* element) const;
+    static void DropIntoTub(Card& tool);
     void ApplyTool(Card& tool);
     void LetDeckAnswer(bool answers);
     Task<void> CloseWhenDone();
