@@ -182,6 +182,9 @@ void Card::OnStart()
 
 void Card::OnFrame(float)
 {
+    // Its slot moves when other cards come and go.
+    if (IsDragging() && wasDragged)
+        Object().SetPosition(heldAt_);
     if (data)
         data->SetWorldPosition(Object().Position());
 }
@@ -195,7 +198,7 @@ void Card::OnFocus(bool focused)
 void Card::OnDestroy()
 {
     if (holder)
-        holder->LoseCard(*this);
+        holder->FreeFinger(*this);
     if (cardVisual)
         cardVisual->Object().Destroy();
     else if (instantiateVisual && HasStarted() && !Object().GetScene().IsClosing())

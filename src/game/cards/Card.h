@@ -218,6 +218,7 @@ private:
     UIElementState interactionState_ = UIElementState::None;
     bool interactionStateLocked_ = false;
     bool enableInputFocus_ = true;
+    Vector3 heldAt_;  ///< where it is dragged to, whatever its row does meanwhile
     Vector2 tooltipPositionOffset_;
     bool overrideSorting_ = false;
     std::string sortingLayerName_;

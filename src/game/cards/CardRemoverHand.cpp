@@ -46,11 +46,11 @@ void CardRemoverHand::EndDrag(Card& card, bool allowDragResult)
 {
     auto& money = SharedVariables::Int("money");
     const bool isOverZone = cardDropZone && cardDropZone->MouseOverDropZone;
-    if (selectedCard && playerHand_ && isOverZone && money >= removalCost) {
+    if (playerHand_ && isOverZone && money >= removalCost) {
         money = money - removalCost;
-        const CardDataPtr record = selectedCard->Data();
+        const CardDataPtr record = card.Data();
         playerHand_->RemoveCardFromPlay(record);
-        RemoveCardFromHand(selectedCard.Get());
+        RemoveCardFromHand(&card);
         if (RemovalOverAnimation)
             RemovalOverAnimation->Play();
         if (CardRemovalButton)

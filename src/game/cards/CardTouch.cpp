@@ -137,13 +137,14 @@ void Card::PointerUp(std::optional<bool> setSelection)
 void Card::OnBeginDrag(PointerEvent& event)
 {
     // A second finger takes nothing while the first one holds a card. What lies beside the yard stays there.
-    if (!IsLeft(event) || !TakesInput() || miniState || InputManager::DraggingCard())
+    if (!IsLeft(event) || !TakesInput() || miniState || IsDragging() || InputManager::DraggingCard())
         return;
     Attempt("OnPlayerDragEvent", [&] { GameEvents::OnPlayerDragEvent(this); });
     BeginDragEvent(*this);
     InputManager::onCardDrag.Enter(this);
     SetInteractionState(UIElementState::Drag);
     Object().SetRotation({});
+    heldAt_ = Object().Position();
     const InputManager* input = InputManager::Instance();
     offset = input ? Vector3(input->WorldPosition()) - Object().Position() : Vector3();
     offset.z = 0;
@@ -167,7 +168,8 @@ void Card::OnDrag(PointerEvent& event)
     if (DropZoneNeeded && DraggingOverDropZone())
         target = CardDropZone()->ClampToValidArea(target);
     const Vector3 position = Vector3(target) - offset;
-    Object().SetPosition({position.x, position.y, 0});
+    heldAt_ = {position.x, position.y, 0};
+    Object().SetPosition(heldAt_);
 }
 
 void Card::OnEndDrag(PointerEvent& event)
@@ -181,11 +183,17 @@ Task<void> Card::EndDrag(bool allowDragResult)
     if (flagAsDestroyed || !IsDragging())
         co_return;
     releasedDropZone = InputManager::DropZone();
-    // The dog is let go where it hangs, not on its way there.
-    while (cardVisual && cardVisual->IsSnapping())
-        co_await engine::EndOfFrame();
-    if (flagAsDestroyed)
-        co_return;
+    if (Scrumble::CardDropZone* zone = CardDropZone())
+        zone->UseAlternatePlayableArea = false;
+    if (allowDragResult && releasedDropZone && releasedDropZone == CardDropZone()) {
+        // The dog falls from where it was let go, not from its way there. The next touch takes its card meanwhile.
+        if (holder && cardVisual && cardVisual->IsSnapping())
+            holder->FreeFinger(*this);
+        while (cardVisual && cardVisual->IsSnapping())
+            co_await engine::EndOfFrame();
+        if (flagAsDestroyed || !IsDragging())
+            co_return;
+    }
 
     const std::string slot = Object().Parent() ? Object().Parent()->Name() : std::string();
     AudioPlayHelper::Play(Contains(slot, "Tag")    ? "sfx_tag_release_random"
@@ -196,15 +204,14 @@ Task<void> Card::EndDrag(bool allowDragResult)
         PointerExitEvent(*this);
         InputManager::onCardHover.Exit(this);
     }
-    if (Scrumble::CardDropZone* zone = CardDropZone())
-        zone->UseAlternatePlayableArea = false;
     EndDragEvent(*this, allowDragResult);
-    InputManager::onCardDrag.Exit(this);
+    if (InputManager::DraggingCard() == this)
+        InputManager::onCardDrag.Exit(this);
     if (IsDestroyed())
         co_return;
     SetInteractionState(UIElementState::None);
     if (ImageComponent)
-        ImageComponent->catchesTouches = true;
+        ImageComponent->catchesTouches = !(holder && holder->selectedCard);
     co_await engine::EndOfFrame();
     wasDragged = false;
 }

@@ -278,7 +278,7 @@ void HorizontalCardHolder::RemoveCardFromHand(Card* cardToRemove)
     if (found == cardsInHand.end())
         return;
     cardsInHand.erase(found);
-    LoseCard(*cardToRemove);
+    FreeFinger(*cardToRemove);
     CardEvents::RemoveCard event(this);
     event.card = Ref<ICardEntity>(cardToRemove);
     event.pile = Pile::Hand;
@@ -359,21 +359,21 @@ void HorizontalCardHolder::OnFrame(float)
     UpdateSwapping();
 }
 
-void HorizontalCardHolder::SetCardsCatchTouches(bool catches)
+void HorizontalCardHolder::UpdateTouches()
 {
     for (const Ref<Card>& card : cardsInHand)
         if (card && card->ImageComponent)
-            card->ImageComponent->catchesTouches = catches;
+            card->ImageComponent->catchesTouches = !selectedCard;
 }
 
-void HorizontalCardHolder::LoseCard(Card& card)
+void HorizontalCardHolder::FreeFinger(Card& card)
 {
     if (selectedCard != &card)
         return;
     if (InputManager::onCardDrag.ActiveTarget == &card)
         InputManager::onCardDrag.Exit();
     selectedCard = nullptr;
-    SetCardsCatchTouches(true);
+    UpdateTouches();
 }
 
 void HorizontalCardHolder::RebuildLayout()
@@ -384,19 +384,18 @@ void HorizontalCardHolder::RebuildLayout()
 void HorizontalCardHolder::BeginDrag(Card& card)
 {
     selectedCard = &card;
-    // What lies below the dragged card has to be found.
-    SetCardsCatchTouches(false);
+    UpdateTouches();
 }
 
 void HorizontalCardHolder::EndDrag(Card& card, bool)
 {
-    if (selectedCard != &card)
+    if (!InHand(&card))
         return;
-    SetCardsCatchTouches(true);
-    engine::Tween::LocalMove(selectedCard->Object(), {}, tweenCardReturn ? kReturnSeconds : 0)
-        .SetEase(engine::Ease::OutBack);
+    if (selectedCard == &card)
+        selectedCard = nullptr;
+    UpdateTouches();
+    engine::Tween::LocalMove(card.Object(), {}, tweenCardReturn ? kReturnSeconds : 0).SetEase(engine::Ease::OutBack);
     RebuildLayout();
-    selectedCard = nullptr;
 }
 
 void HorizontalCardHolder::UpdateSwapping()

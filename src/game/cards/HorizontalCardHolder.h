@@ -93,8 +93,8 @@ public:
     virtual void RemoveCardFromHand(Card* cardToRemove);
     virtual void RemoveFromPile(ICardEntity& entity, Pile pile);
     void RemoveEntity(ICardEntity& entity) override;
-    /// A card vanishes. If it was held, the finger is free for another one.
-    void LoseCard(Card& card);
+    /// If the card is held, the finger is free for another one from now on. The card itself stays where it is.
+    void FreeFinger(Card& card);
     virtual void ClearDeck();
     void ClearHand();
     void ClearDraw() { DrawPile.clear(); }
@@ -124,8 +124,8 @@ protected:
 
     /// A slot with a card in it, which is in no list yet.
     Card* CreateCard(CardDataPtr cardToAdd);
-    /// Lets touches reach the cards, or what lies below them.
-    void SetCardsCatchTouches(bool catches);
+    /// While a card is held, touches reach what lies below the cards.
+    void UpdateTouches();
     void RebuildLayout();
 
 private:

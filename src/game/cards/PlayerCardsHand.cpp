@@ -126,7 +126,7 @@ void PlayerCardsHand::BeginDrag(Card& card)
 void PlayerCardsHand::EndDrag(Card& card, bool allowDragResult)
 {
     try {
-        if (selectedCard != &card)
+        if (!InHand(&card))
             return;
         const bool overYard = cardDropZone && card.releasedDropZone == cardDropZone;
         const bool isOver = GameEvents::AbortGameplayToken().IsCancelled();
@@ -141,11 +141,9 @@ void PlayerCardsHand::EndDrag(Card& card, bool allowDragResult)
         }
         const Ref<Card> playedCard = &card;
         playedCard->PlayCard();
-        for (const Ref<Card>& other : cardsInHand)
-            if (other && !other->flagAsDestroyed && other->ImageComponent)
-                other->ImageComponent->catchesTouches = true;
         if (!playedCard)
             return;
+        FreeFinger(*playedCard);
         const CardDataPtr record = playedCard->Data();
         if (record->HasTrait("Scissors") || record->HasTrait("Ribbon")) {
             RemoveCardFromPlay(record);

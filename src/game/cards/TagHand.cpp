@@ -130,9 +130,7 @@ void TagHand::EndDrag(Card& card, bool allowDragResult)
         return;
     }
     SellCard(card);
-    SetCardsCatchTouches(true);
     RebuildLayout();
-    selectedCard = nullptr;
 }
 
 void TagHand::UpdateSwapping()

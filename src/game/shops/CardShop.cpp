@@ -287,7 +287,7 @@ bool CardShop::BuyCard(Card* purchasedCard)
 void CardShop::EndDrag(Card& card, bool allowDragResult)
 {
     const bool overBasket = cardDropZone && card.ReleasedDropZone() == cardDropZone.Get();
-    if (!overBasket || !BuyCard(selectedCard.Get()))
+    if (!overBasket || !BuyCard(&card))
         Shop::EndDrag(card, allowDragResult);
 }
 

@@ -119,7 +119,8 @@ void DogWash::OnUIElementHover(IUIElement* element, InputEvents::EventState stat
 
 void DogWash::EndDrag(Card& card, bool allowDragResult)
 {
-    if (!allowDragResult || !IsTub(InputManager::onUIElementHover.ActiveTarget.Get())) {
+    if (!allowDragResult ||
+        !(IsTub(card.ReleasedDropZone()) || IsTub(InputManager::onUIElementHover.ActiveTarget.Get()))) {
         Shop::EndDrag(card, allowDragResult);
         return;
     }

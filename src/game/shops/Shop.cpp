@@ -235,19 +235,15 @@ void Shop::GetModifiedPrice(const Card*, int& price, int& globalDiscount) const
 void Shop::MarkAsSold(Card& card, const Ref<Template>& sold)
 {
     // Nobody lets go of it any more.
-    if (card.IsDragging()) {
-        InputManager::onCardDrag.Exit(&card);
+    FreeFinger(card);
+    if (card.IsDragging())
         card.SetInteractionState(UIElementState::None);
-    }
-    if (selectedCard == &card)
-        selectedCard = nullptr;
     card.SetVisualState(EntityVisualState::Hidden);
     if (sold)
         engine::Tween::PunchScale(engine::World::Current().Spawn(*sold, &card.Object()), Vector3{0.25f, 0.25f, 0},
                                   0.25f, 2);
     card.SetEnabled(false);
     card.Object().SetLocalPosition({});
-    SetCardsCatchTouches(true);
     Sonwick::AudioPlayHelper::Play("ui_shop_purchase_random", Object().Position());
 }
 

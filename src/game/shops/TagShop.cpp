@@ -324,7 +324,7 @@ void TagShop::EndDrag(Card& card, bool allowDragResult)
 {
     const bool overCollar = dynamic_cast<TagHand*>(InputManager::onUIElementHover.ActiveTarget.Get());
     const bool overBasket = cardDropZone && card.ReleasedDropZone() == cardDropZone.Get();
-    if (!(overCollar || overBasket) || !BuyTag(selectedCard.Get()))
+    if (!(overCollar || overBasket) || !BuyTag(&card))
         Shop::EndDrag(card, allowDragResult);
 }
 

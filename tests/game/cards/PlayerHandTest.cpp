@@ -84,6 +84,29 @@ TEST_F(PlayerHandTest, ACardOverTheYardIsTheDogAboveTheFinger)
     EXPECT_FALSE(dragged) << "the card itself is gone";
 }
 
+TEST_F(PlayerHandTest, QuickThumbsPlayOneCardAfterTheOther)
+{
+    const Ref<Card> first = &card(0), second = &card(2);
+    const Vector2 place{-2, 0}, next{2, 0};
+    Drag(*first, place);
+    LetGo(place);
+    ASSERT_TRUE(first) << "its dog is still on the way to the finger";
+    std::vector<Vector3> landings;
+    GameEvents::OnCardPlayed.Add(
+        [&](const Ref<Card>& played) { landings.push_back(played->cardVisual->GetSpawnPosition()); });
+    Drag(*second, next);
+    EXPECT_TRUE(second->IsDragging());
+    match.Advance(0.5);
+    ASSERT_EQ(landings.size(), 1u);
+    EXPECT_NEAR(landings[0].x, place.x, 0.25f);
+    EXPECT_NEAR(second->Object().Position().x, next.x, 0.05f) << "it stays below the finger when the row closes up";
+    LetGo(next);
+    match.Advance(0.3);
+    EXPECT_EQ(landings.size(), 2u);
+    EXPECT_EQ(hand().HandCount(), 1);
+    EXPECT_TRUE(card(0).ImageComponent->catchesTouches);
+}
+
 TEST_F(PlayerHandTest, ACardLetGoOfElsewhereComesBack)
 {
     const Ref<Card> dragged = &card(0);

@@ -184,8 +184,8 @@ TEST_F(Input, AMouseOfItsOwnHoversAndDrags)
     mouse(place + Vector2{0, 400});
     EXPECT_EQ(InputManager::DraggingCard(), card.Get());
     button(false);
-    EXPECT_TRUE(match.WaitFor([] { return !InputManager::DraggingCard(); }, 1));
-    EXPECT_TRUE(!card || card->played);
+    EXPECT_FALSE(InputManager::DraggingCard()) << "the mouse is free at once";
+    EXPECT_TRUE(match.WaitFor([&] { return !card || card->played; }, 1));
 }
 
 }  // namespace Scrumble
