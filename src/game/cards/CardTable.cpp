@@ -340,7 +340,7 @@ KennelVisual& AddKennel(SceneObject& frame, DeckVisuals*& deck)
 
 TagHand& AddTagHand(SceneObject& frame)
 {
-    static const auto slot = TagSlotTemplate({131, 110}, AddSellLabel);
+    static const auto slot = TagSlotTemplate("TagSlot", {131, 110}, AddSellLabel);
     SceneObject& object = Build::Box(frame, "TagHand", {350, 254, 131, 550});
     auto& tags = object.Add<TagHand>();
     tags.orientation = Holder::OrientationType::Vertical;

@@ -151,7 +151,8 @@ void Card::OnBeginDrag(PointerEvent& event)
     if (ImageComponent)
         ImageComponent->catchesTouches = false;
     wasDragged = true;
-    if (Object().Parent() && Contains(Object().Parent()->Name(), "Card"))
+    const std::string slot = Object().Parent() ? Object().Parent()->Name() : std::string();
+    if (Contains(slot, "Card") || Contains(slot, "Shop"))
         AudioPlayHelper::Play("ui_card_select_random", Object().Position());
 }
 

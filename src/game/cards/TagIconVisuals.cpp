@@ -74,7 +74,7 @@ TagIconVisuals& BuildTagIcon(SceneObject& ring)
     return visuals;
 }
 
-std::shared_ptr<Template> TagSlotTemplate(Vector2 size, void (*decorate)(SceneObject& picture))
+std::shared_ptr<Template> TagSlotTemplate(std::string name, Vector2 size, void (*decorate)(SceneObject& picture))
 {
     const auto picture = std::make_shared<Template>("TagVisual", [decorate](SceneObject& root) {
         root.MakeRect().SetSizeDelta(kTagSize);
@@ -95,7 +95,7 @@ std::shared_ptr<Template> TagSlotTemplate(Vector2 size, void (*decorate)(SceneOb
             decorate(root);
         ring.Add<OverlayMask>("", true);
     });
-    return CardSlotTemplate("TagSlot", picture, size);
+    return CardSlotTemplate(std::move(name), picture, size);
 }
 
 void TagIconVisuals::OnCreate()

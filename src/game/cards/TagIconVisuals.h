@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/objects/Component.h"
 #include "game/Engine.h"
 #include "game/cards/ICardVisual.h"
@@ -45,6 +47,6 @@ TagIconVisuals& BuildTagIcon(SceneObject& ring);
 /// A slot with a tag in it. `decorate` adds something to its picture, such as a price; the middle of the tag is at
 /// `kTagSize / 2`.
 constexpr Vector2 kTagSize{130, 136};
-std::shared_ptr<Template> TagSlotTemplate(Vector2 size, void (*decorate)(SceneObject& picture));
+std::shared_ptr<Template> TagSlotTemplate(std::string name, Vector2 size, void (*decorate)(SceneObject& picture));
 
 }  // namespace Scrumble

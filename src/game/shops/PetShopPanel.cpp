@@ -84,7 +84,7 @@ TagShop& AddPegboard(SceneObject& frame)
             Build::Picture(board.Object(), "shapes/disc", Area::Around(center, {12, 12})).color = hole;
         }
     constexpr Vector2 kSlot{130, 140};
-    static const auto slot = TagSlotTemplate(kSlot, AddTagPrice);
+    static const auto slot = TagSlotTemplate("TagShopSlot", kSlot, AddTagPrice);
     static const auto sold = std::make_shared<Template>("Sold", BuildTagSold);
     engine::LinearLayout& column = Build::Column(frame, "Tags", Area::Around({1353, 438}, {kSlot.x, 3 * kSlot.y}), 0);
     column.alignment = {0.5f, 1};
