@@ -30,6 +30,7 @@
 #include "game/cards/UISortedCardVisual.h"
 #include "game/cards/VisualCardsHandler.h"
 #include "game/catalogue/Constants.h"
+#include "game/effects/ScrumbleHaptics.h"
 #include "game/interface/Build.h"
 #include "game/interface/DisplayIntVariableString.h"
 #include "game/interface/UIHighlight.h"
@@ -292,7 +293,10 @@ DeckVisuals& AddDeck(SceneObject& kennel)
     sounds.hoverSFX = Sonwick::AudioPlayHelper::Find("ui_button_hover_random");
     auto& button = object.Add<engine::Button>();
     button.tintsTarget = false;
-    button.onClick.Add([&deck] { deck.ToggleDeckPeek(); });
+    button.onClick.Add([&deck] {
+        ScrumbleHaptics::Select();
+        deck.ToggleDeckPeek();
+    });
     return deck;
 }
 

@@ -27,7 +27,7 @@ public:
     Ref<engine::Image> foregroundImage;  ///< what the looks act on when the button has no picture itself
     Ref<engine::Image> backgroundImage;
     UIButtonState normalState, highlightedState, pressedState, disabledState, selectedState;
-    ScrumbleHaptics::HapticType hapticOnSelect{};  ///< when it is let go
+    ScrumbleHaptics::HapticType hapticOnSelect = ScrumbleHaptics::HapticType::Selection;  ///< when it is let go
 
     void TransitionTo(const UIButtonState& look);
     /// Keeps one look whatever happens; `Normal` lets it follow the finger again. Locked to `Disabled` it can't be
