@@ -1,7 +1,10 @@
 #include "game/effects/MusicInBackground.h"
 
+#include <algorithm>
+
 #include "audio/AudioManager.h"
 #include "audio/voices/AudioReferenceManager.h"
+#include "audio/voices/AudioSourceController.h"
 #include "engine/app/Runtime.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Time.h"
@@ -23,7 +26,8 @@ void MusicInBackground::OnFrame(float)
     if (!audio || !music_ || !flea_)
         return;
     const float full = music_->BusVolume->InitialVolume();
-    const bool speaks = audio->References().GetVoiceCount(*flea_) > 0;
+    const bool speaks = std::ranges::any_of(audio->References().GetVoices(*flea_),
+                                            [](const auto* voice) { return voice->FinalVolume() > 0; });
     const float step = full * (1 - kShare) / kSeconds * engine::Time::UnscaledDelta();
     music_->BusVolume->SetValue(engine::MoveTowards(music_->BusVolume->Value(), speaks ? full * kShare : full, step));
 

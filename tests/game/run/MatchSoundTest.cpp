@@ -94,6 +94,11 @@ TEST(MatchSound, TheMusicStepsBackForTheFlea)
     EXPECT_TRUE(match.WaitFor([&] { return !flea; }, 3));
     match.Advance(0.3);
     EXPECT_EQ(music->BusVolume->Value(), 1);
+
+    match.manager().settings->sfxVolume = 0;
+    ASSERT_TRUE(Sonwick::AudioPlayHelper::Play("vo_flea_ra_cue"));
+    match.Advance(0.1);
+    EXPECT_EQ(music->BusVolume->Value(), 1) << "nobody hears it";
 }
 
 TEST(MatchSound, TagsShufflingAndShopsCanBeHeard)
