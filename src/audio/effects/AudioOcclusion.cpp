@@ -30,6 +30,12 @@ AudioOcclusionBase::AudioOcclusionBase(const AudioOcclusionConfig& config) : con
     Filter->Frequency = config.FilterFrequency;
 }
 
+void AudioOcclusionBase::Begin(Vector3 source)
+{
+    for (int i = FirstMeasurements(); i > 0; --i)
+        UpdateOcclusion(source);
+}
+
 void AudioOcclusionBase::UpdateOcclusion(Vector3 source)
 {
     const AudioManager* manager = AudioManager::Instance();
@@ -84,6 +90,11 @@ AudioOcclusion::AudioOcclusion(const AudioOcclusionConfig& config)
         samples_.Enqueue(1);
 }
 
+int AudioOcclusion::SamplesEach() const
+{
+    return config_ ? std::max(config_->UpdateRate, 1) : 1;
+}
+
 void AudioOcclusion::TakeSample(Vector3 source, Vector3 listener, Vector3 beside)
 {
     const Vector3 start = source + AudioUtil::RandomDirectionTowards(listener, source) * config_->MinDistance;
@@ -105,8 +116,7 @@ void AudioOcclusion::Measure(Vector3 source, Vector3 listener)
     const float distance = Distance(source, listener);
     const engine::SceneObject& ear = AudioManager::Instance()->ListenerController().Object();
     const Vector3 beside = listener + AudioUtil::GenerateRandomPointForward(ear) * (distance / kListenerField);
-    const int wanted = samples_.Count() == 0 ? samples_.Capacity() : std::max(config_->UpdateRate, 1);
-    for (int i = 0; i < wanted; ++i)
+    for (int i = SamplesEach(); i > 0; --i)
         TakeSample(source, listener, beside);
 
     float level = samples_.Average();

@@ -37,6 +37,8 @@ public:
     float OccLvl = 0;
     std::shared_ptr<BiquadFilters> Filter;
 
+    /// Before the voice is first heard.
+    void Begin(engine::Vector3 source);
     /// Out of range the level stays as it is.
     void UpdateOcclusion(engine::Vector3 source);
 
@@ -50,6 +52,7 @@ protected:
     };
     Hits Cast(engine::Vector3 from, engine::Vector3 to) const;
     virtual void Measure(engine::Vector3 source, engine::Vector3 listener) = 0;
+    virtual int FirstMeasurements() const { return 1; }
     void GlideTo(float level);
 
     engine::Ref<const AudioOcclusionConfig> config_;
@@ -70,6 +73,8 @@ public:
 
 private:
     void Measure(engine::Vector3 source, engine::Vector3 listener) override;
+    int FirstMeasurements() const override { return samples_.Capacity() / SamplesEach(); }
+    int SamplesEach() const;
     void TakeSample(engine::Vector3 source, engine::Vector3 listener, engine::Vector3 beside);
 
     FixedSizeFloatQueue samples_;

@@ -82,6 +82,7 @@ void AudioSourceController::SetupOcclusion()
         occlusion_ = std::make_unique<AudioOcclusionBasic>(*config);
     else
         occlusion_ = std::make_unique<AudioOcclusion>(*config);
+    occlusion_->Begin(Object().Position());
     if (occlusion_->Filter)
         AddFilter(occlusion_->Filter);
 }
