@@ -22,6 +22,12 @@ void LocalisedText::OnStart()
     UpdateText();
 }
 
+void LocalisedText::OnEnable()
+{
+    if (HasStarted())
+        UpdateText();  // the language may have changed meanwhile
+}
+
 void LocalisedText::UpdateText()
 {
     if (!text)

@@ -26,6 +26,7 @@ public:
 protected:
     void OnCreate() override;
     void OnStart() override;
+    void OnEnable() override;
 };
 
 }  // namespace Scrumble
