@@ -214,7 +214,8 @@ void BuildSettings(SceneObject& root)
     panel.lastSavedText = &Build::Text(screen, {1240, 104, 512, 44}, "", Build::Sentence(30).Centered());
 
     const bool desktop = PlatformResolutionOptionsEnabled().Active();
-    AddWords(screen, 0, "ui.settings.language", {settings, &settings->languages});
+    if (PlatformLanguageOptionsEnabled().Active())
+        AddWords(screen, 0, "ui.settings.language", {settings, &settings->languages});
     AddGarden(screen, desktop, {settings, &EnvironmentIndexVariable::Palette()});
     AddCollar(screen, desktop, {settings, &settings->collars});
     if (desktop) {
@@ -226,7 +227,9 @@ void BuildSettings(SceneObject& root)
     }
 
     panel.Listen(AddWide(screen, 0, "Tips", "pink", "ui.settings.tutorial").onClick, &SettingsPanel::TutorialButton);
-    panel.Listen(AddWide(screen, 1, "Letter", "pink", "ui.settings.feedback").onClick, &SettingsPanel::ReportButton);
+    if (PlatformReportingEnabled().Active())
+        panel.Listen(AddWide(screen, 1, "Letter", "pink", "ui.settings.feedback").onClick,
+                     &SettingsPanel::ReportButton);
     panel.Listen(AddWide(screen, 2, "Credits", "pink", "ui.settings.credits").onClick, &SettingsPanel::CreditsButton);
     UIButton& leave = AddWide(screen, 3, "Leave", "red", "ui.settings.quitmatch");
     panel.Listen(leave.onClick, &SettingsPanel::QuitGameButton);
