@@ -23,7 +23,7 @@ using Tamsel::LowerCase;
 
 ComponentFamily DogWashFamily()
 {
-    return ComponentFamily::Of<DogWashComponent, DogWashPamper, DogWashSoap, DogWashCut, DogWashStyle>();
+    return ComponentFamily::Of<DogWashComponent, DogWashCut, DogWashPamper, DogWashSoap, DogWashStyle>();
 }
 
 std::string DogWashComponent::Title() const
@@ -59,8 +59,8 @@ std::string DogWashPamper::Description() const
 {
     const std::string key = DogWashComponent::Description();
     for (const ITooltipItem* item : Object().GetAll<ITooltipItem>()) {
-        if (item == this)
-            continue;
+        if (dynamic_cast<const DogWashComponent*>(item))
+            continue;  // itself, and in the registry the other tools
         const std::string named = key + "." + CompactID(item->ID());
         std::string text;
         if (Instance().TryGetLocalisedString(named, text))

@@ -52,6 +52,15 @@ private:
     SpritePtr sprite_;
 };
 
+/// Removes the card from the run.
+class DogWashCut final : public DogWashComponent {
+public:
+    std::string ID() const override { return "Cut"; }
+    std::string IconAddress() const override { return "dogwash_icon_cut"; }
+    std::string SpriteAddress() const override { return "Card_DW_Cut"; }
+    void ApplyEffect(Card& recipient) override;
+};
+
 /// Gives the trait that its card carries.
 class DogWashPamper final : public DogWashComponent {
 public:
@@ -69,15 +78,6 @@ public:
     std::string ID() const override { return "Wash"; }
     std::string IconAddress() const override { return "dogwash_icon_wash"; }
     std::string SpriteAddress() const override { return "Card_DW_Wash"; }
-    void ApplyEffect(Card& recipient) override;
-};
-
-/// Removes the card from the run.
-class DogWashCut final : public DogWashComponent {
-public:
-    std::string ID() const override { return "Cut"; }
-    std::string IconAddress() const override { return "dogwash_icon_cut"; }
-    std::string SpriteAddress() const override { return "Card_DW_Cut"; }
     void ApplyEffect(Card& recipient) override;
 };
 
