@@ -41,7 +41,7 @@ void PaletteObjectBase::UpdateValueTarget()
     ValueTarget = 0;
     for (const FloatMod& mod : ValueMods)
         if (mod)
-            ValueTarget = IModExtensions::GetValueWithArgs<float>(mod.get(), ValueTarget, *this);
+            ValueTarget = IModExtensions::GetValue<float>(mod.get(), ValueTarget, *this);
     ValueActive += (ValueTarget - ValueActive) * engine::Clamp01(engine::Time::Delta() * kEasing);
 }
 
