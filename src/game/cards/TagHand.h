@@ -20,7 +20,7 @@ public:
     Card* DrawCard(CardDataPtr cardToAdd) override;
     Card* AddCardToHand(CardDataPtr cardData) override;
     void RemoveCardFromHand(Card* cardToRemove) override;
-    /// Takes a tag out of the run.
+    /// Takes a tag out of the run; nobody reads `FromEverywhere`.
     void RemoveTagFromDeck(CardDataPtr cardData, bool FromEverywhere = false);
     void SellCard(Card& card);
     bool SetAsInputTarget() override;

@@ -1,8 +1,11 @@
 #include "game/shops/Keywords.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 #include <iterator>
 
+#include "engine/base/Log.h"
 #include "foundation/chance/WeightedItemExtensions.h"
 #include "game/cards/Card.h"
 #include "game/catalogue/ComponentRegistry.h"
@@ -20,6 +23,10 @@ std::string Keywords::Choose(const Player& player, const std::vector<Ref<Card>>&
     for (const Ref<Card>& card : row)
         if (const auto* component = card ? card->Object().Get<ICardComponentKeywords>() : nullptr)
             std::ranges::copy(component->Keywords(), std::back_inserter(pool));
+    std::string listed;
+    for (const std::string& keyword : pool)
+        listed += (listed.empty() ? "\"" : ", \"") + keyword + "\"";
+    Log::Info(fmt::format("[GetKeywordForPlayer] Keyword pool ({}): {}", pool.size(), listed));
     return Instance().RandomItem(pool);
 }
 
