@@ -344,12 +344,19 @@ void UITooltipCanvas::OnFrame(float)
 
 // -- what happens
 
+/// A finger that lifts leaves the words it was shown. A gamepad takes them along with its focus.
+static bool StayBehind(bool remainOnSelect)
+{
+    const InputManager* input = InputManager::Instance();
+    return remainOnSelect && !(input && input->IsControllerScheme());
+}
+
 void UITooltipCanvas::OnCardHover(Card* card, EventState state)
 {
     if (state == EventState::Enter) {
         if (card)
             ShowTooltips(*card);
-    } else if (!InputManager::DraggingCard() && !(card && card->tooltipRemainsOnSelect)) {
+    } else if (!InputManager::DraggingCard() && !StayBehind(card && card->tooltipRemainsOnSelect)) {
         Clear();
     }
 }
@@ -366,7 +373,7 @@ void UITooltipCanvas::OnUIElementHover(IUIElement* element, EventState state)
         if (element)
             ShowTooltips(*element);
     } else if (element == InputManager::onUIElementHover.ActiveTarget.Get() && !InputManager::DraggingCard() &&
-               !(element && element->TooltipRemainsOnSelect()) &&
+               !StayBehind(element && element->TooltipRemainsOnSelect()) &&
                !(targetCard_ && targetCard_->tooltipRemainsOnSelect)) {
         Clear();
     }
