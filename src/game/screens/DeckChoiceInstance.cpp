@@ -78,7 +78,7 @@ void DeckChoiceInstance::OnPointerExit(engine::PointerEvent&)
 void DeckChoiceInstance::OnMove(engine::MoveDirection direction)
 {
     using engine::MoveDirection;
-    if (!Panel)
+    if (!Panel || uiButton->navigation != engine::Selectable::Navigation::Explicit)
         return;
     if (InputManager* input = InputManager::Instance(); input && direction == MoveDirection::Down)
         input->MovePointerTo(Panel->playButton.Get());

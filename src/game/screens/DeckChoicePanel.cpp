@@ -138,9 +138,11 @@ void DeckChoicePanel::UpdateTargetDeckVisuals()
         // A slot that is hidden still holds a deck of another page.
         if (!slot->uiButton || !slot->Deck || !slot->canvasGroup->interactable)
             continue;
-        // A controller comes back to the chosen deck, and steps to others from there.
+        // A controller comes back to the chosen deck, and steps to others from there. On other pages it looks around.
         using Navigation = engine::Selectable::Navigation;
-        slot->uiButton->navigation = slot->Deck == targetDeck_ ? Navigation::Explicit : Navigation::None;
+        slot->uiButton->navigation = !ShowsTargetDeck()          ? Navigation::Automatic
+                                     : slot->Deck == targetDeck_ ? Navigation::Explicit
+                                                                 : Navigation::None;
         if (slot->Deck == targetDeck_) {
             PointTo(slot->uiButton);
             slot->uiButton->LockToState(ButtonState::Pressed);
@@ -243,6 +245,11 @@ void DeckChoicePanel::IncrementDeckGroup(int pages)
     const Difficulty difficulty = shownDifficulty_;
     UpdateTargetDeckVisuals();
     SelectDifficulty(difficulty);  // turning the page chooses nothing
+    // On the last page the arrow is gone from below the pointer.
+    const int last = std::min(PageSize() - 1, LastDeck() - viewingIndex_);
+    if (const Ref<SceneObject>& arrow = pages > 0 ? arrowRight : arrowLeft;
+        arrow && !arrow->IsActive() && !ShowsTargetDeck())
+        PointTo(deckInstances[std::size_t(pages > 0 ? last : 0)]->uiButton);
 }
 
 void DeckChoicePanel::SetDifficulty(int index)

@@ -55,6 +55,10 @@ protected:
 
 private:
     int PageSize() const { return int(deckInstances.size()); }
+    bool ShowsTargetDeck() const
+    {
+        return targetDeckIndex_ >= viewingIndex_ && targetDeckIndex_ < viewingIndex_ + PageSize();
+    }
     void ShowSavedChoice();
     void UpdateDeckChoices();
     void UpdateTargetDeckVisuals();
