@@ -146,6 +146,7 @@ void BuildUnlock(SceneObject& root)
     panel.buttonTitle = &title;
     UIButton& close = Build::Button(screen, "UnlockClose", {750, 908, 420, 140}, "green", "ui.unlock.close", 72);
     panel.Listen(close.onClick, &UnlockPanel::Hide);
+    panel.hoveredElementOnActivate = &close.Object();  // the words of a tag would cover it
 }
 
 }  // namespace Scrumble
