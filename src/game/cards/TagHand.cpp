@@ -127,6 +127,7 @@ void TagHand::EndDrag(Card& card, bool allowDragResult)
     const bool isOver = GameEvents::AbortGameplayToken().IsCancelled();
     if (isOver || (!overMoney && !(cardDropZone && card.releasedDropZone == cardDropZone))) {
         HorizontalCardHolder::EndDrag(card, allowDragResult);
+        moved_ = &card;
         return;
     }
     SellCard(card);
@@ -163,7 +164,9 @@ bool TagHand::SetAsInputTarget()
     InputManager* input = InputManager::Instance();
     if (!input || cardsInHand.empty())
         return false;
-    if (std::ranges::any_of(cardsInHand, [&](const Ref<Card>& card) { return input->IsInputTarget(card.Get()); }))
+    const auto hasFocus = [input](const Ref<Card>& card) { return input->IsInputTarget(card.Get()); };
+    const Ref<Card> moved = std::exchange(moved_, nullptr);  // keeps the focus, but the next one begins at the top
+    if (std::ranges::any_of(cardsInHand, hasFocus) && (!hasFocus(moved) || moved == cardsInHand.front()))
         ResetCardHolder();
     else if (cardsInHand.front())
         input->MovePointerTo(&cardsInHand.front()->Object());

@@ -34,6 +34,8 @@ protected:
 
 private:
     static void ResetCardHolder();
+
+    Ref<Card> moved_;  ///< last of all
 };
 
 }  // namespace Scrumble

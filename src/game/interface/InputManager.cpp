@@ -5,10 +5,10 @@
 #include "engine/app/Runtime.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/EventSystem.h"
 #include "engine/interface/ScrollView.h"
+#include "engine/interface/Selectable.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -425,6 +425,7 @@ void InputManager::ProcessBack(bool openSettings)
 void InputManager::SetInputTarget(Tamsel::IInputTarget* target)
 {
     inputTarget_ = target;
+    pointedAt_ = nullptr;
 }
 
 bool InputManager::MovePointerTo(SceneObject* target)
@@ -440,9 +441,12 @@ bool InputManager::MovePointerTo(SceneObject* target)
         list->Reveal(*target);
     auto* inputTarget = target->Get<Tamsel::IInputTarget>();
     inputTarget_ = inputTarget;  // or the cursor would go back to the one before
-    const Vector2 place = inputTarget ? inputTarget->InputTargetPosition() : target->Position().XY();
+    pointedAt_ = target;
+    const auto* slider = target->Get<engine::Slider>();
+    const SceneObject* handle = slider ? slider->handlePart.Get() : nullptr;  // pressed anywhere else, it would jump
     if (scheme_)
-        scheme_->SetWorldPosition(place, false);
+        scheme_->SetWorldPosition(
+            inputTarget ? inputTarget->InputTargetPosition() : (handle ? handle : target)->Position().XY(), false);
     return true;
 }
 
@@ -453,16 +457,8 @@ bool InputManager::MovePointerTo(Component* target)
     return MovePointerTo(target ? &target->Object() : nullptr);
 }
 
-bool InputManager::IsSettling() const
+void InputManager::FocusFront()
 {
-    constexpr double kReaction = 0.8;  // a bit more than it takes to pick up and drop the next card
-    return engine::Time::Real() - frontChanged_ < kReaction;
-}
-
-void InputManager::OnPanelChange(UIPanel::PanelChanged& change)
-{
-    if (change.panel && Scrumble::Instance().IsActive())
-        frontChanged_ = engine::Time::Real();
     if (UIPanel* panel = UIPanel::ActivePanel())
         panel->SetAsInputTarget();
     else if (!FocusShop())
@@ -506,7 +502,7 @@ void InputManager::ClearSelection()
     onCardHover.Exit();
     onYardEntityHover.Exit();
     onInputCleared();
-    inputTarget_ = nullptr;
+    SetInputTarget(nullptr);
     if (engine::EventSystem* system = engine::EventSystem::Current())
         system->SetSelected(nullptr);
 }

@@ -124,6 +124,8 @@ public:
 
     Tamsel::IInputTarget* InputTarget() const { return inputTarget_.Get(); }
     void SetInputTarget(Tamsel::IInputTarget* target);
+    /// Where the pointer was sent, also while it is on its way; null once it was moved by hand.
+    SceneObject* PointedAt() const { return pointedAt_.Get(); }
     /// False for nothing, or for something that refuses.
     bool MovePointerTo(SceneObject* target);
     bool MovePointerTo(Component* target);
@@ -140,8 +142,8 @@ public:
         return component && component->Object().Get<T>() == object;
     }
     void ClearSelection();
-    /// Another panel has just come to the front: what a gamepad confirms now was meant for something else.
-    bool IsSettling() const;
+    /// What the screen is about gets the focus: the panel in front, else the shop, else the hand.
+    void FocusFront();
     /// Lets go of whatever is held: the player is leaving.
     void SendUpAndClear();
 
@@ -174,7 +176,7 @@ protected:
 private:
     void OnDeviceChange(engine::DeviceKind device, bool added);
     void OnControlMoved(engine::DeviceKind device);
-    void OnPanelChange(UIPanel::PanelChanged& change);
+    void OnPanelChange(UIPanel::PanelChanged&) { FocusFront(); }
     void OnShopChange();
     bool FocusShop();
     void FocusHand();
@@ -184,13 +186,13 @@ private:
 
     Ref<Tamsel::IInputScheme> scheme_;
     Ref<Tamsel::IInputTarget> inputTarget_;
+    Ref<SceneObject> pointedAt_;
     std::optional<engine::DeviceKind> device_;
     mutable engine::PointerEvent pointer_;  ///< for the time without a scheme
     std::vector<engine::InterfaceHit> pointerHits_;
     Ref<SceneObject> worldHit_;
     Vector2 cursorPosition_, cursorAdditionalOffset_;
     bool raycastThisFrame_ = false;
-    double frontChanged_ = -1;
 };
 
 }  // namespace Scrumble

@@ -187,9 +187,9 @@ void UIPanel::Initialise()
     underWay.clear();
 }
 
-void UIPanel::PostFront()
+void UIPanel::PostFront(bool opened)
 {
-    GameEvents::Post(PanelChanged(ActivePanel()));
+    GameEvents::Post(PanelChanged(ActivePanel(), opened));
 }
 
 // -- one panel
@@ -210,7 +210,7 @@ void UIPanel::SetActive(bool active)
             basePanel->Sleep();
         stack.push_back(this);
         Activate();
-        PostFront();
+        PostFront(true);
         return;
     }
 
@@ -223,7 +223,7 @@ void UIPanel::SetActive(bool active)
     // When the game ends, the one below goes too.
     if (UIPanel* next = stack.empty() ? basePanel.Get() : ActivePanel(); next && !next->IsDestroyed())
         next->OnWake();
-    PostFront();
+    PostFront(false);
 }
 
 void UIPanel::TellElements(bool active)

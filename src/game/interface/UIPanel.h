@@ -34,8 +34,9 @@ public:
 
     /// Posted whenever another panel comes to the front.
     struct PanelChanged : Tamsel::IMetaEvent {
-        explicit PanelChanged(UIPanel* panel) : panel(panel) {}
+        PanelChanged(UIPanel* panel, bool opened) : panel(panel), opened(opened) {}
         Ref<UIPanel> panel;  ///< the new one; null when none is open
+        bool opened;         ///< just now; else it was there, and another one has closed
     };
 
     std::vector<Ref<IUIPanelElement>> panelElements;
@@ -144,6 +145,8 @@ public:
     virtual bool IgnoreExitRequests() const { return false; }
     /// While it is in front, the shop below it can't be closed: options, glossary, deck peek.
     virtual bool KeepsShopOpen() const { return false; }
+    /// It opens in the middle of something else, and not because the player has just asked for it.
+    virtual bool ComesUnasked() const { return false; }
     void EnterHighlight(UIHighlight::HighlightData& data) override {}
     void ExitHighlight(UIHighlight::HighlightData& data) override {}
     bool HighlightActive() const override;
@@ -175,7 +178,7 @@ private:
     static void AddInstance(UIPanel& panel, const std::string& className);
     static Task<Ref<UIPanel>> Create(std::string panelID);
     static Task<Ref<UIPanel>> ShowByID(std::string panelID);
-    static void PostFront();
+    static void PostFront(bool opened);
 };
 
 }  // namespace Scrumble

@@ -15,11 +15,17 @@ namespace {
 /// The lower right corner of the button or slider that the hidden pointer is over. Cards show it themselves.
 std::optional<Vector3> FindHovered(const InputManager& input)
 {
-    const SceneObject* object = input.HoveredObject();
-    const auto* element = object ? object->GetInParents<engine::Selectable>() : nullptr;
-    if (ControllerInputModule::DigiCursorMode() || !element || !element->Object().Rect() || object->Get<Card>())
+    if (ControllerInputModule::DigiCursorMode() || InputManager::DraggingCard())
         return {};
-    return element->Object().Rect()->WorldCorners().back();
+    const SceneObject* object = input.HoveredObject();
+    if (object && object->Get<Card>())
+        return {};
+    const auto* element = object ? object->GetInParents<engine::Selectable>() : nullptr;
+    if (element && element->Object().Rect())
+        return element->Object().Rect()->WorldCorners().back();
+    // What was there is gone, as a price after the purchase. The next step begins at its place.
+    const bool isInPanel = UIPanel::ActivePanel() && !InputManager::LeftStickScroll;
+    return isInPanel ? input.WorldRay() : std::nullopt;
 }
 
 }  // namespace

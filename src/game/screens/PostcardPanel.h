@@ -15,6 +15,7 @@ public:
 
     /// The way back doesn't lead past the choice.
     bool IgnoreExitRequests() const override { return true; }
+    bool ComesUnasked() const override { return true; }
     /// It shades the screen itself.
     bool EnableHighlight() const override { return false; }
     void OnActivated() override;

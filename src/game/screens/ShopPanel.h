@@ -22,6 +22,7 @@ public:
 
     /// While the shop doesn't let the player go.
     bool IgnoreExitRequests() const override;
+    bool ComesUnasked() const override { return true; }
     /// The shop has a highlight of its own.
     bool EnableHighlight() const override { return false; }
     /// To its first card, if there is one.

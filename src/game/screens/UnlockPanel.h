@@ -37,6 +37,7 @@ public:
 
     std::string ID() const override { return "unlocks"; }
     bool EnableHighlight() const override { return false; }
+    bool ComesUnasked() const override { return true; }
     void OnPointerEnter(engine::PointerEvent& event) override;
     void OnPointerExit(engine::PointerEvent& event) override;
 

@@ -43,6 +43,7 @@ public:
     void EnterHighlight(UIHighlight::HighlightData& data) override;
     bool Locked() const override { return CurrentDeckPeekState != DeckPeekState::Default || keepOnTop; }
     bool KeepsShopOpen() const override { return true; }
+    bool ComesUnasked() const override { return CurrentDeckPeekState != DeckPeekState::Default; }
     bool SetAsInputTarget() override;
 
     void OnActivated() override;

@@ -2,21 +2,26 @@
 
 #include <exception>
 #include <limits>
+#include <utility>
 
 #include "engine/app/Runtime.h"
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "engine/interface/Selectable.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Screen.h"
 #include "foundation/input/InputExtensions.h"
 #include "game/cards/Card.h"
 #include "game/cards/PlayerCardsHand.h"
+#include "game/cards/TagHand.h"
+#include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/common/Settings.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/TransitionManager.h"
 #include "game/interface/gamepad/DigiCursorInput.h"
 #include "game/run/Player.h"
+#include "game/screens/guide/GuideManager.h"
 
 namespace Scrumble {
 
@@ -88,6 +93,7 @@ void ControllerInputModule::Activate()
     else if (SceneObject* element = UIPanel::ActivePanelHoveredElement())
         Input().MovePointerTo(element);
     Listen(InputManager::onCardDrag, &ControllerInputModule::OnCardDrag);
+    GameEvents::AddListener(this, &ControllerInputModule::OnPanelChange);
 }
 
 void ControllerInputModule::Deactivate()
@@ -98,6 +104,7 @@ void ControllerInputModule::Deactivate()
     runtime.devices.SetPointer({});
     runtime.actions.SetEnabled("gameplay", false);
     Unlisten(InputManager::onCardDrag, &ControllerInputModule::OnCardDrag);
+    GameEvents::RemoveListener(this, &ControllerInputModule::OnPanelChange);
     if (InputManager* input = InputManager::Instance()) {
         input->SetControlScheme({});
         input->SetCursor(false);
@@ -121,7 +128,7 @@ bool ControllerInputModule::ClickIsDown() const
 
 bool ControllerInputModule::AnyButtonPressed() const
 {
-    return digiInput_->Action("button_confirm").Pressed();
+    return digiInput_->Action("button_confirm").Pressed() && !strayPresses_.IgnoreConfirm();
 }
 
 bool ControllerInputModule::GetButtonDown(std::string_view buttonName) const
@@ -161,27 +168,35 @@ Vector2 ControllerInputModule::MoveValue() const
     return carried && nav.Held() ? nav.Value() : Vector2{};
 }
 
-Vector2 ControllerInputModule::NavValue() const
+/// The step of this frame. A direction that is held goes on after a moment, as through a long list.
+Vector2 ControllerInputModule::NavValue()
 {
+    constexpr float kUntilSecond = 0.4f, kUntilNext = 0.1f;
     const engine::InputAction &stick = digiInput_->Action("stick_move"), &nav = digiInput_->Action("button_nav");
-    if (nav.Pressed())
-        return nav.Value();
-    return stick.Pressed() && !DigiCursorMode() && !InputManager::DragOnSelectCard() ? stick.Value() : Vector2{};
+    const engine::InputAction& pushed = nav.Held() || DigiCursorMode() ? nav : stick;
+    if (pushed.Pressed())
+        nextStep_ = kUntilSecond;
+    else if (!pushed.Held() || (nextStep_ -= engine::Time::UnscaledDelta()) > 0)
+        return {};
+    else
+        nextStep_ = kUntilNext;
+    return pushed.Value();
 }
 
 void ControllerInputModule::Process()
 {
     InputManager& input = Input();
+    WatchFlea();
     digiInput_->scrollsWithLeftStick = InputManager::LeftStickScroll;
     // A card of the hand is picked up and dropped below; letting go of the button must not drop it.
     const Card* hovered = input.HoveredComponent<Card>();
     const bool carries = InputManager::DragOnSelectCard() || (hovered && hovered->canDragFromSelect);
     const Vector2 move = MoveValue();
-    digiInput_->Update(move, !carries && !input.IsSettling());
+    digiInput_->Update(move, !carries && !strayPresses_.IgnoreConfirm());
     ProcessTouches();
     ProcessWheel();
-    // Pushed by hand, the cursor rests where it is let go, and what lies there has the focus.
-    if (move != Vector2{} && !InputManager::DragOnSelectCard())
+    // Moved by hand, cursor and lists rest where they are let go, and what lies there has the focus.
+    if ((move != Vector2{} || digiInput_->Wheel() != Vector2{}) && !InputManager::DragOnSelectCard())
         input.SetInputTarget(input.HoveredComponent<Tamsel::IInputTarget>());
 
     auto* locked = dynamic_cast<Tamsel::IInputTargetVerification*>(input.InputTarget());
@@ -232,8 +247,11 @@ void ControllerInputModule::ConfirmActions()
     const engine::InputAction &confirm = digiInput_->Action("button_confirm"),
                               &held = digiInput_->Action("button_heldconfirm");
     const bool carries = InputManager::DragOnSelectCard();
-    if (Input().IsSettling())
+    if (strayPresses_.IgnoreConfirm()) {
+        if (confirm.Pressed() || held.Pressed())
+            strayPresses_.Note();
         return;
+    }
     if ((confirm.Pressed() || held.Pressed()) && Instance().IsActive() && !Instance().IsPaused() && !carries &&
         !Input().HoveredObject()) {
         FocusHand();
@@ -323,9 +341,39 @@ void ControllerInputModule::ClearInput()
     ClearSelection();
 }
 
+void ControllerInputModule::OnPanelChange(UIPanel::PanelChanged& change)
+{
+    nextStep_ = std::numeric_limits<float>::infinity();  // the direction held was meant for what lies behind
+    const bool unasked = change.opened && change.panel && change.panel->ComesUnasked();
+    if (unasked || (change.opened && Instance().IsActive()))
+        strayPresses_.Expect(unasked);
+    else
+        strayPresses_.Forget();
+}
+
+/// The flea speaks up, and leaves the screen to what it spoke of.
+void ControllerInputModule::WatchFlea()
+{
+    const bool speaks = GuideManager::ActiveGuideEvent();
+    if (speaks == std::exchange(fleaSpeaks_, speaks))
+        return;
+    const UIPanel* panel = UIPanel::ActivePanel();
+    const bool unasked = !speaks && panel && panel->ComesUnasked();
+    if (speaks || unasked)
+        strayPresses_.Expect(unasked);
+    if (!speaks && Instance().IsActive())
+        Input().FocusFront();
+}
+
 void ControllerInputModule::OnCardDrag(Card* card, InputEvents::EventState state)
 {
-    if (state == InputEvents::EventState::Exit && card && InputManager::DraggingCard() == card)
+    if (state != InputEvents::EventState::Exit || !card || InputManager::DraggingCard() != card)
+        return;
+    // What was only moved keeps the focus.
+    const Player* player = Instance().Player();
+    if (player && player->tagHolder && player->tagHolder->InHand(card))
+        Input().MovePointerTo(card);
+    else
         FocusHand();
 }
 
@@ -343,6 +391,8 @@ void ControllerInputModule::CancelActions()
         return;
     if (dragged)
         DropSelectedObject(true);
+    else if (strayPresses_.IgnoreCancel())
+        strayPresses_.Note();
     else if (!UIPanel::ExitActivePanel() && Instance().IsActive())
         FocusHand();
 }
@@ -351,25 +401,36 @@ void ControllerInputModule::NavActions()
 {
     if (Record().dragged)
         return;
-    if (const Vector2 push = NavValue(); push != Vector2{}) {
-        const SceneObject* taken =
-            engine::EventSystem::SendUp(Record().entered.Get(), &engine::IMove::OnMove, DirectionOf(push));
-        const Ref<SceneObject> selected = System().Selected();
-        if (selected)
-            Input().MovePointerTo(selected.Get());
-        const engine::Camera* camera = Camera();
-        if (!selected && (!taken || taken->Get<Card>()) && camera) {
-            engine::Selectable* next = nullptr;
-            for (const float maxAngle : {20.0f, 60.0f})  // what was there is gone: first to its neighbour in the row
-                if (!next)
-                    next = Tamsel::InputExtensions::FindClosestSelectable(digiInput_->Position(), push, *camera,
-                                                                          maxAngle, std::numeric_limits<float>::max());
-            if (next)
-                Input().MovePointerTo(&next->Object());
-        }
-    }
+    if (const Vector2 push = NavValue(); push != Vector2{})
+        Step(push);
     if (const engine::InputAction& scroll = digiInput_->Action("stick_scroll"); scroll.Pressed())
         Input().ProcessScroll(scroll.Value());
+}
+
+void ControllerInputModule::Step(Vector2 push)
+{
+    strayPresses_.Forgive();
+    System().SetSelected(nullptr);  // what was pressed last is not where this step leads
+    SceneObject* focus = Input().PointedAt();
+    const Ref<SceneObject> from = focus && focus->IsActive() ? focus : Record().entered.Get();
+    const Ref<SceneObject> taken = engine::EventSystem::SendUp(from.Get(), &engine::IMove::OnMove, DirectionOf(push));
+    Ref<SceneObject> next = System().Selected();
+    if (!next && taken && taken->Get<engine::Slider>())
+        next = taken;  // its handle has moved
+    if (const engine::Camera* camera = Camera(); !next && (!taken || taken->Get<Card>()) && camera) {
+        const auto* current = taken ? taken->Get<engine::Selectable>() : nullptr;
+        for (const float maxAngle : {20.0f, 60.0f})  // first to the neighbour in its row
+            if (!next)
+                if (const auto* closest = Tamsel::InputExtensions::FindClosestSelectable(
+                        digiInput_->Position(), push, *camera, maxAngle, std::numeric_limits<float>::max(), true,
+                        current))
+                    next = &closest->Object();
+    }
+    if (!next)
+        return;
+    if (next != taken && next->Get<engine::Slider>())
+        nextStep_ = std::numeric_limits<float>::infinity();  // who only passes by changes nothing
+    Input().MovePointerTo(next.Get());
 }
 
 }  // namespace Scrumble

@@ -5,6 +5,8 @@
 
 #include "game/interface/InputEvents.h"
 #include "game/interface/PointerScheme.h"
+#include "game/interface/UIPanel.h"
+#include "game/interface/gamepad/StrayPresses.h"
 
 namespace Scrumble {
 
@@ -37,19 +39,25 @@ protected:
 private:
     engine::PointerEvent& Record();
     Vector2 MoveValue() const;
-    Vector2 NavValue() const;
+    Vector2 NavValue();
     void CarryCard();
     void ConfirmActions();
     void CancelActions();
     void NavActions();
+    void Step(Vector2 push);
     void ProcessHoveredConfirm();
     void SetSelectedCard(Card* card);
     void DropSelectedObject(bool reset);
+    void WatchFlea();
+    void OnPanelChange(UIPanel::PanelChanged& change);
     void OnCardDrag(Card* card, InputEvents::EventState state);
 
     std::shared_ptr<DigiCursorInput> digiInput_;
     engine::PointerEvent parked_;  ///< until the cursor has moved
     bool snapToDropZone_ = false;  ///< a carried card pulls the cursor over the yard
+    StrayPresses strayPresses_;
+    bool fleaSpeaks_ = false;
+    float nextStep_ = 0;  ///< seconds until a direction that is held steps on
 };
 
 }  // namespace Scrumble

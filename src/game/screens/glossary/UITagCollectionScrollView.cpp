@@ -163,7 +163,7 @@ void UITagCollectionScrollView::ScrollTo(const UITagObject& tile)
     const SceneObject& window = scrollRect->Object();
     const Rect seen = window.Rect()->LocalRect();
     const Vector2 place = window.ToLocal(tile.Object().Position()).XY();
-    const float half = tile.Object().Rect()->Height() / 2;
+    const float half = tile.Object().Rect()->Height() / 2 - 1;  // at the very edge it is seen whole
     if (place.y - half < seen.y || place.y + half > seen.YMax())
         scrollRect->SetVelocity({0, (seen.Center().y - place.y) * offscreenTagScrollSpeed});
 }

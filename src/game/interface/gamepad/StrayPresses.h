@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/base/Time.h"
+
+namespace Scrumble {
+
+/// Whoever plays card after card goes on pressing for a moment when something else comes to the front. Those presses
+/// were meant for a card, and may not choose, skip or close anything.
+class StrayPresses {
+public:
+    /// Something has come to the front. If the player didn't ask for it, whoever goes on in the same rhythm hasn't
+    /// looked yet: each press begins the wait anew.
+    void Expect(bool unasked)
+    {
+        isUnasked_ = unasked;
+        until_ = engine::Time::Real() + kReaction;
+    }
+    void Note()
+    {
+        if (isUnasked_)
+            Expect(true);
+    }
+    /// The player looks around there: only the first moment still counts.
+    void Forgive() { isUnasked_ = false; }
+    void Forget() { until_ = 0; }
+
+    bool IgnoreConfirm() const { return engine::Time::Real() < until_; }
+    /// The way back only waits where something would be lost by it.
+    bool IgnoreCancel() const { return isUnasked_ && IgnoreConfirm(); }
+
+private:
+    static constexpr double kReaction = 0.8;  ///< a bit more than it takes to pick up and drop the next card
+
+    double until_ = 0;
+    bool isUnasked_ = false;
+};
+
+}  // namespace Scrumble
