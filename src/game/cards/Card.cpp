@@ -182,9 +182,6 @@ void Card::OnStart()
 
 void Card::OnFrame(float)
 {
-    // Its slot moves when other cards come and go.
-    if (IsDragging() && wasDragged)
-        Object().SetPosition(heldAt_);
     if (data)
         data->SetWorldPosition(Object().Position());
 }

@@ -202,6 +202,7 @@ protected:
     void OnCreate() override;
     void OnStart() override;
     void OnFrame(float seconds) override;
+    void OnLateFrame(float seconds) override;
     void OnFocus(bool focused) override;
     void OnDestroy() override;
 
@@ -217,8 +218,8 @@ private:
     std::vector<std::string> highlightIDs_;
     UIElementState interactionState_ = UIElementState::None;
     bool interactionStateLocked_ = false;
+    Vector3 heldAt_;  ///< where the finger has it
     bool enableInputFocus_ = true;
-    Vector3 heldAt_;  ///< where it is dragged to, whatever its row does meanwhile
     Vector2 tooltipPositionOffset_;
     bool overrideSorting_ = false;
     std::string sortingLayerName_;

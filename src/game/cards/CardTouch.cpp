@@ -173,6 +173,13 @@ void Card::OnDrag(PointerEvent& event)
     Object().SetPosition(heldAt_);
 }
 
+void Card::OnLateFrame(float)
+{
+    // Whoever else moves it, or its slot, the finger is stronger: the dog falls where it lets go.
+    if (IsDragging() && wasDragged)
+        Object().SetPosition(heldAt_);
+}
+
 void Card::OnEndDrag(PointerEvent& event)
 {
     if (IsLeft(event) && enableInputFocus_ && InputManager::DragOnSelectCard() != this)

@@ -578,10 +578,15 @@ void NonPlayerCardManager::AutoPlayFromHand(Card* cardInHand, IEventOrigin*, flo
     const Rect area = Scrumble::Instance().DropArea();
     const float x = Sparkle::RandomFloat(area.x + 0.1f * area.width, area.XMax() - 0.1f * area.width);
     const float y = area.y + Sparkle::RandomFloat(-0.3f, 0.3f);
-    const auto play = [card = Ref(cardInHand), run = GameEvents::AbortGameplayToken()] {
+    const auto play = [card = Ref(cardInHand), run = GameEvents::AbortGameplayToken(), self = Ref(this), duration] {
         // The player, or whoever else sent it off, may have been quicker.
         if (!card || card->played || run.IsCancelled())
             return;
+        if (card->IsDragging()) {
+            if (self)
+                self->AutoPlayFromHand(card.Get(), nullptr, duration);  // should it come back to the hand
+            return;
+        }
         try {
             card->PlayCard();
             if (PlayerCardsHand* hand = PlayerHand(); hand && card)
@@ -613,29 +618,17 @@ void NonPlayerCardManager::DiscardCardFromHand(Card* cardInHand, IEventOrigin* o
 void NonPlayerCardManager::Modify(Card& card, Vector3 place, std::function<void(Card&)> change, float moveDuration,
                                   bool returnToHand)
 {
-    // A finger that holds the card meanwhile is stronger: the dog falls where it lets go.
-    const auto unlessHeld = [](Card& moved, void (SceneObject::*move)(Vector3)) {
-        return [moved = Ref(&moved), move](Vector3 to) {
-            if (moved && !moved->IsDragging())
-                (moved->Object().*move)(to);
-        };
-    };
-    const auto arrive = [card = Ref(&card), change = std::move(change), returnToHand, unlessHeld,
-                         run = GameEvents::AbortGameplayToken()] {
-        if (!card || run.IsCancelled())
-            return;
-        if (change)
-            change(*card);
-        if (card->cardVisual)
-            card->cardVisual->UpdateVisuals();
-        if (returnToHand)
-            Tween::Value(card->Object(), card->Object().LocalPosition(), Vector3(), 0.5f,
-                         unlessHeld(*card, &SceneObject::SetLocalPosition))
-                .SetEase(Ease::OutBack);
-    };
-    Tween::Value(card.Object(), card.Object().Position(), place, moveDuration,
-                 unlessHeld(card, &SceneObject::SetPosition))
-        .OnEnd(arrive);
+    MoveCardTo(
+        card, place,
+        [change = std::move(change), returnToHand](Card& arrived) {
+            if (change)
+                change(arrived);
+            if (arrived.cardVisual)
+                arrived.cardVisual->UpdateVisuals();
+            if (returnToHand)
+                Tween::LocalMove(arrived.Object(), {}, 0.5f).SetEase(Ease::OutBack);
+        },
+        moveDuration);
 }
 
 void NonPlayerCardManager::ModifyCardDataInHand(Card* cardInHand, Change change, float moveDuration,

@@ -420,6 +420,35 @@ TEST_F(PlayerHandTest, ACardSentOffTwiceIsPlayedOnce)
     EXPECT_EQ(hand().HandCount(), 2);
 }
 
+TEST_F(PlayerHandTest, AFingerIsStrongerThanWhoeverSendsItsCardOff)
+{
+    NonPlayerCardManager& mover = *NonPlayerCardManager::Instance();
+    const std::pair<const char*, std::function<void(Card*)>> cases[] = {
+        {"changed", [&](Card* held) { mover.ModifyCardInHand(held, {}, 0.8f); }},
+        {"discarded", [&](Card* held) { mover.DiscardCardFromHand(held, nullptr, {-12, -8}, {}, 0.8f); }},
+        {"played", [&](Card* held) { mover.AutoPlayFromHand(held, nullptr, 0.8f); }},
+    };
+    for (const auto& [name, sendOff] : cases) {
+        SCOPED_TRACE(name);
+        Card* held = &card(0);
+        const CardDataPtr record = held->Data();
+        const Vector2 place{2.2f, 0};
+        Drag(*held, place);
+        sendOff(held);
+        match.Advance(0.5);
+        LetGo(place);
+        match.Advance(0.3);
+        ASSERT_EQ(YardEntity::ActiveEntities().Count(), 1);
+        YardEntity& dog = **YardEntity::ActiveEntities().begin();
+        EXPECT_NEAR(dog.Object().Position().x, place.x, 0.3f);
+        EXPECT_GT(dog.Object().Position().y, -3);
+        match.Advance(1);
+        EXPECT_EQ(std::ranges::count(hand().DiscardPile, record), 1);
+        YardEntity::DestroyYardEntity(&dog);
+        match.Advance(0.1);
+    }
+}
+
 TEST_F(PlayerHandTest, AGapOpensBesideAHoveredCard)
 {
     const auto gap = [&](int index) {
