@@ -7,7 +7,6 @@
 #include "engine/json/Json.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/common/GameEvents.h"
-#include "game/run/GameManager.h"
 #include "game/run/SceneUtility.h"
 #include "game/unlocks/Unlocks.h"
 
@@ -104,17 +103,17 @@ Task<void> UnlockSettings::CheckNewUnlocks()
 {
     // What is unlocked meanwhile is announced at the next check.
     const std::vector<std::string> announced = std::exchange(newUnlocks, {});
-    for (std::size_t i = 0; i < announced.size(); ++i) {
-        const std::string& id = announced[i];
-        if (i > 0 && (SceneUtility::IsChanging() || GameManager::IsActive())) {
-            newUnlocks.insert(newUnlocks.begin(), announced.begin() + long(i), announced.end());
-            co_return;
-        }
-        IUnlockable* unlock = IUnlockable::TryGetUnlock(id);
+    for (auto id = announced.begin(); id != announced.end(); ++id) {
+        IUnlockable* unlock = IUnlockable::TryGetUnlock(*id);
         if (!unlock)
             continue;
         const Task<ListenerResponse> post = GameEvents::Post(IUnlockable::OnUnlock(unlock));
         co_await post;
+        if (SceneUtility::IsChanging()) {
+            // Its panel went with the menu, before the player had put it away. It waits for the next one.
+            newUnlocks.insert(newUnlocks.begin(), id, announced.end());
+            co_return;
+        }
     }
 }
 
