@@ -4,6 +4,7 @@
 #include "engine/base/Time.h"
 #include "engine/objects/SceneObject.h"
 #include "game/common/Settings.h"
+#include "game/interface/TransitionManager.h"
 #include "game/interface/UIHighlight.h"
 #include "game/run/GameManager.h"
 #include "game/screens/CreditsPanel.h"
@@ -27,7 +28,7 @@ void SettingsPanel::Toggle()
 {
     if (instance && instance->Active())
         instance->Hide();
-    else
+    else if (!TransitionManager::TransitionActive() && !GuideManager::ActiveGuideEvent())
         ShowPanel<SettingsPanel>();
 }
 
