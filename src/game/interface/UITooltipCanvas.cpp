@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/interface/Canvas.h"
+#include "engine/interface/ScrollView.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/World.h"
 #include "engine/view/Camera.h"
@@ -329,6 +330,19 @@ void UITooltipCanvas::ClearFor(const Card& card)
         Clear();
 }
 
+/// Words may outlast their touch. They go once another place is pointed at, or when what they explain is swiped away.
+bool UITooltipCanvas::IsLeftBehind() const
+{
+    const InputManager* input = InputManager::Instance();
+    const auto* target = dynamic_cast<const Component*>(hoverTarget_.Get());
+    if (tooltipUIInstances.empty() || !target || hoverTarget_ == mouseTracker || !input || input->IsControllerScheme())
+        return false;
+    if (const auto* list = target->Object().GetInParents<engine::ScrollView>(); list && list->Velocity() != Vector2())
+        return true;
+    const SceneObject* below = input->PointerEnter();
+    return input->Pointer().clickPossible && !(below && below->IsChildOf(target->Object()));
+}
+
 void UITooltipCanvas::OnFrame(float)
 {
     const InputManager* input = InputManager::Instance();
@@ -337,6 +351,8 @@ void UITooltipCanvas::OnFrame(float)
     if (waitingForStability_)
         WaitForStability();
     UpdateTooltipPosition();
+    if (IsLeftBehind())
+        Clear();
     if (targetCard_ && (targetCard_->visualState != EntityVisualState::Card || targetCard_->flagAsDestroyed ||
                         targetCard_->DraggingOverDropZone()))
         Clear();

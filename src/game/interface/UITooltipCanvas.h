@@ -79,6 +79,7 @@ private:
     void StartStabilityWait();
     void WaitForStability();
     Rect TargetBounds() const;
+    bool IsLeftBehind() const;
 
     Ref<IUIElement> hoverTarget_;
     Ref<SceneObject> targetObject_;

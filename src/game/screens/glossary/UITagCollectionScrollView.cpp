@@ -11,7 +11,6 @@
 #include "game/common/Locator.h"
 #include "game/interface/Build.h"
 #include "game/interface/InputManager.h"
-#include "game/interface/UITooltipCanvas.h"
 #include "game/screens/glossary/UITagObject.h"
 #include "game/tags/DogTag.h"
 
@@ -146,12 +145,8 @@ void UITagCollectionScrollView::DelayedEnable()
 void UITagCollectionScrollView::OnFrame(float)
 {
     const InputManager* input = InputManager::Instance();
-    if (!input || !input->IsControllerScheme()) {
-        // A tile that is swiped away takes its words along.
-        if (UITooltipCanvas* tooltips = Instance().Tooltips.Get(); tooltips && scrollRect->Velocity() != Vector2())
-            tooltips->Clear();
+    if (!input || !input->IsControllerScheme())
         return;
-    }
     const auto focused = std::find_if(tagInstances.begin(), tagInstances.end(),
                                       [&](const Ref<UITagObject>& tile) { return input->IsInputTarget(tile.Get()); });
     if (focused != tagInstances.end())
