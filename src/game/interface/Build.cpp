@@ -214,9 +214,9 @@ SceneObject& Headline(SceneObject& parent, Area area, std::string key)
     return headline;
 }
 
-void ChangeHeadline(SceneObject& headline, const std::string& key)
+void ChangeWords(SceneObject& object, const std::string& key)
 {
-    for (LocalisedText* text : headline.GetAllInChildren<LocalisedText>(true)) {
+    for (LocalisedText* text : object.GetAllInChildren<LocalisedText>(true)) {
         text->localisationKey = key;
         text->UpdateText();
     }

@@ -104,9 +104,10 @@ engine::Text& Text(SceneObject& parent, Area area, std::string text, const Lette
 void Style(engine::Text& text, const Letters& letters);
 /// A plate with a title on it.
 engine::Image& Sign(SceneObject& parent, std::string_view plate, Area area, std::string key, float size = 76);
-/// Letters that stand on a thick red edge, like the logo; `ChangeHeadline` gives them another text.
+/// Letters that stand on a thick red edge, like the logo.
 SceneObject& Headline(SceneObject& parent, Area area, std::string key);
-void ChangeHeadline(SceneObject& headline, const std::string& key);
+/// Of a label, a sign or a headline.
+void ChangeWords(SceneObject& object, const std::string& key);
 /// Lets the player write on an object; `hint` is there while nothing is written.
 engine::TextField& TextField(SceneObject& object, Area words, const Letters& letters, SceneObject* hint = nullptr);
 /// Groups what belongs together on a cream panel.

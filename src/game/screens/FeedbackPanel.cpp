@@ -10,6 +10,7 @@
 #include "game/interface/Build.h"
 #include "game/interface/InputManager.h"
 #include "game/run/GameManager.h"
+#include "game/run/SceneUtility.h"
 #include "game/screens/garden/Garden.h"
 
 namespace Scrumble {
@@ -35,6 +36,7 @@ void FeedbackPanel::OnRequest(Tamsel::Reporting::RequestEvent& request)
     const bool isBug = request.reportType == ReportType::BugReport;
     bugReportLayout->SetActive(isBug);
     feedbackLayout->SetActive(!isBug);
+    Build::ChangeWords(*sign, isBug ? "ui.feedback.bug.title" : "ui.feedback.title");
     SetActive(true);
 }
 
@@ -68,6 +70,15 @@ void FeedbackPanel::OnActivated()
 {
     locks_ = InteractionLocks({"gameplay", "deck", "physics"});
     UIPanel::OnActivated();
+}
+
+void FeedbackPanel::OnWake()
+{
+    // What lay over it went with its scene, and nobody wants to find an old letter in the next one.
+    if (SceneUtility::IsChanging())
+        Disable();
+    else
+        UIPanel::OnWake();
 }
 
 void FeedbackPanel::OnSleep()
@@ -125,7 +136,7 @@ void BuildFeedback(SceneObject& root)
         version.align = engine::TextAlign::Right;
         return version;
     }());
-    Build::Sign(screen, "sign_yellow", {680, 12, 560, 120}, "ui.feedback.title");
+    panel.sign = &Build::Sign(screen, "sign_yellow", {680, 12, 560, 120}, "ui.feedback.title").Object();
     panel.SetEnabled(true);
 }
 

@@ -15,6 +15,7 @@ class FeedbackPanel final : public UIPanel {
 public:
     Ref<engine::TextField> inputField;
     Ref<SceneObject> bugReportLayout, feedbackLayout;
+    Ref<SceneObject> sign;  ///< says why it is open
 
     /// For the options: writes a letter, or puts it away.
     void EnableForFeedback();
@@ -27,6 +28,7 @@ public:
     int Priority() const override { return 2; }
     bool SetAsInputTarget() override;
     void OnActivated() override;
+    void OnWake() override;
     void OnDeactivated() override;
     void OnSleep() override;
 

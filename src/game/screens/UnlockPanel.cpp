@@ -55,7 +55,7 @@ void UnlockPanel::ShowUnlockable(IUnlockable& mainUnlock)
         background->color = deck->PrimaryColor();
     }
     if (std::string text; !title.empty() && Instance().TryGetLocalisedString(title, text))
-        Build::ChangeHeadline(*buttonTitle, title);
+        Build::ChangeWords(*buttonTitle, title);
 
     for (const Ref<UIObject>& renderer : dogTagRenderers)
         renderer->Hide();

@@ -20,7 +20,6 @@
 #include "game/common/Locator.h"
 #include "game/interface/Build.h"
 #include "game/interface/DisplayIntVariableString.h"
-#include "game/interface/LocalisedText.h"
 #include "game/run/Player.h"
 #include "game/shops/DeckPeekHand.h"
 #include "game/shops/Shop.h"
@@ -88,9 +87,7 @@ Task<> DeckPeekManager::OpenForSelect(DeckPeekState state, std::string title)
     CurrentDeckPeekState = state;
     panel->peekCardChosen_ = false;
     panel->isStale_ = true;
-    auto* text = panel->actionTitleObject->GetInChildren<LocalisedText>(true);
-    text->localisationKey = title;
-    text->UpdateText();
+    Build::ChangeWords(*panel->actionTitleObject, title);
     std::string unused;
     panel->actionTitleObject->SetActive(Scrumble::Instance().TryGetLocalisedString(title, unused));
     while (panel && !panel->peekCardChosen_ && CurrentDeckPeekState == state)

@@ -51,6 +51,14 @@ void DisciplinePopup::Deal(const std::vector<CardDataPtr>& disciplines)
     DrawPile = disciplines;
     for (const CardDataPtr& discipline : disciplines)
         DrawCard(discipline);
+    Build::ChangeWords(*sign, CountLeftToChoose() > 1 ? "ui.discipline.title.two" : "ui.discipline.title");
+}
+
+int DisciplinePopup::CountLeftToChoose() const
+{
+    const auto onOffer = std::ranges::count_if(
+        cardsInHand, [](const Ref<Card>& card) { return card && card->visualState != EntityVisualState::Hidden; });
+    return std::min(AmountToChoose - int(chosen_.size()), int(onOffer));
 }
 
 Card* DisciplinePopup::DrawCard(CardDataPtr cardToAdd)
@@ -73,11 +81,10 @@ void DisciplinePopup::OnSelectCard(Card& selectedCard)
     TriggerSelectionHaptic();
     selectedCard.SetVisualState(EntityVisualState::Hidden);
     ChoicePaper::HideWords(selectedCard);
-    // Nobody can choose more than there are.
-    const bool isOver = std::ranges::all_of(
-        cardsInHand, [](const Ref<Card>& card) { return !card || card->visualState == EntityVisualState::Hidden; });
-    if (int(chosen_.size()) < AmountToChoose && !isOver)
+    if (CountLeftToChoose() > 0) {
+        Build::ChangeWords(*sign, "ui.discipline.title.more");
         return;
+    }
     PlayQueuedCards();
     OnCloseShop();
     GameManager::Instance()->ReturnFromShop();
@@ -109,8 +116,7 @@ void BuildDisciplinePopup(SceneObject& root)
 {
     constexpr float kMiddle = 1034;
     SceneObject& frame = AddShopPanel(root, "discipline");
-    ChoicePaper::Add(frame, "sign_red", 640,
-                     DisciplinePopup::AmountToChoose > 1 ? "ui.discipline.title.two" : "ui.discipline.title");
+    SceneObject& sign = ChoicePaper::Add(frame, "sign_red", 640, "ui.discipline.title");
     for (const float side : {-1.0f, 1.0f}) {
         engine::Image& bell = Build::Picture(frame, "discipline/bell", Vector2{kMiddle + side * 412, 106}, 0.84f);
         bell.Object().SetLocalAngle(-16 * side);
@@ -119,6 +125,7 @@ void BuildDisciplinePopup(SceneObject& root)
                  Build::Sentence(42).Centered().In(Build::kCream));
 
     auto& popup = ChoicePaper::AddRow(frame, 334).Add<DisciplinePopup>();
+    popup.sign = &sign;
     popup.slotTemplate = ChoicePaper::CardSlot().get();
     popup.visualCardsHandler = ChoicePaper::AddPictures(frame, kHighlight).Get<VisualCardsHandler>();
     popup.BaseDeckAsset = engine::Assets::LoadNow<DeckAsset>("Disciplines/All");

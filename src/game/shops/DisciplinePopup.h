@@ -15,6 +15,7 @@ public:
 
     /// The later ones are for those who miss goals again and again.
     std::vector<DeckAssetPtr> DisciplineTierDecks;
+    Ref<SceneObject> sign;  ///< says how many are still to be chosen
 
     std::string ID() const override { return "disciplineShop"; }
     bool AllowCloseShop() const override { return false; }
@@ -33,6 +34,8 @@ protected:
     void OnStart() override;
 
 private:
+    /// Nobody can choose more than there are.
+    int CountLeftToChoose() const;
     void PlayQueuedCards();
 
     std::vector<CardDataPtr> chosen_;

@@ -13,6 +13,7 @@
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/common/Locator.h"
+#include "game/interface/Build.h"
 #include "game/interface/InputManager.h"
 #include "game/run/Player.h"
 #include "game/screens/GameplayPanel.h"
@@ -52,6 +53,16 @@ void DogWash::OnStart()
 {
     BuildTargetedShop();
     SetAsInputTarget();
+}
+
+/// The tag that allows all tools can be sold beside the tub.
+void DogWash::OnFrame(float seconds)
+{
+    Shop::OnFrame(seconds);
+    if (hintTellsOfAll_ == AllowAllChoices)
+        return;
+    hintTellsOfAll_ = AllowAllChoices;
+    Build::ChangeWords(*hint, hintTellsOfAll_ ? "ui.dogwash.hint.all" : "ui.dogwash.hint");
 }
 
 void DogWash::BuildTargetedShop()

@@ -45,6 +45,7 @@ public:
     Ref<HorizontalCardHolder> playerCardSelection;
     Ref<engine::ParticleSystem> BubblesParticles;
     Ref<engine::Selectable> exitButton;
+    Ref<SceneObject> hint;
     Ref<engine::CanvasGroup> panelGroup;  ///< closes the panel to touches once a tool is used
 
     std::vector<Ref<DogWashCardDropZone>> dropZones;
@@ -59,6 +60,7 @@ public:
 protected:
     void OnCreate() override;
     void OnStart() override;
+    void OnFrame(float seconds) override;
     void OnDestroy() override;
     void EndDrag(Card& card, bool allowDragResult) override;
     void Swap(int) override {}
@@ -74,6 +76,7 @@ private:
 
     DeckAssetPtr filteredPlayerCards_;
     int choicesMade_ = 0;
+    bool hintTellsOfAll_ = false;
 };
 
 /// "uipanel/dogwash"

@@ -99,7 +99,8 @@ void BuildDogWash(SceneObject& root)
     DogWashSelection& dogs = AddTub(frame);
     Build::Picture(frame, "dogwash/tub", Area{526, 544, 1016, 246});
     engine::ParticleSystem& bubbles = AddBubbles(frame);
-    Build::Label(frame, {606, 686, 680, 84}, "ui.dogwash.hint", Build::Sentence(34).Centered().ShrinkTo(28));
+    engine::Text& hint =
+        Build::Label(frame, {606, 686, 680, 84}, "ui.dogwash.hint", Build::Sentence(34).Centered().ShrinkTo(28));
     Build::Sign(frame, "sign_yellow", {815, 16, 438, 128}, "ui.dogwash.title");
     UIButton& skip = Build::Button(frame, "Skip", {1300, 692, 160, 86}, "yellow", "ui.dogwash.skip", 40);
     skip.onClick.Add([] { Shop::CloseShop(); });
@@ -109,6 +110,7 @@ void BuildDogWash(SceneObject& root)
     wash.cardDropZone = &zone;
     wash.BubblesParticles = &bubbles;
     wash.exitButton = &skip;
+    wash.hint = &hint.Object();
     wash.panelGroup = &frame.Add<engine::CanvasGroup>();
     auto& panel = *root.Get<ShopPanel>();
     panel.shopComponent = &wash;

@@ -10,6 +10,7 @@
 #include "foundation/files/Platform.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/TestMatch.h"
+#include "game/common/Locator.h"
 #include "game/screens/FeedbackPanel.h"
 #include "support/MailBox.h"
 
@@ -58,6 +59,20 @@ TEST(Feedback, ALetterGoesOnlyWhenItIsSent)
     }
 }
 
+TEST(Feedback, ALetterBelowAPostcardGoesWithTheRun)
+{
+    TestMatch match;
+    Instance().TriggerGameOver(GameOverCause::Victory);
+    FeedbackPanel& panel = *UIPanel::GetPanel<FeedbackPanel>();
+    panel.EnableForFeedback();
+    ASSERT_EQ(FrontPanel(), "feedback");
+    ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "postcard_win"; }, 4));
+    match.manager().QuitMatch();
+    ASSERT_TRUE(match.WaitFor([&] { return match.player().State() == GameState::Inactive; }));
+    EXPECT_FALSE(panel.Active());
+    EXPECT_FALSE(Tamsel::ReportingExtensions::IsWaitingForPlayer());
+}
+
 TEST(Feedback, AnErrorAsksOnceFromWhateverThreadItCame)
 {
     TestMatch match({.starts = false});
@@ -68,6 +83,7 @@ TEST(Feedback, AnErrorAsksOnceFromWhateverThreadItCame)
     ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "feedback"; }, 1));
     FeedbackPanel& panel = *UIPanel::GetPanel<FeedbackPanel>();
     EXPECT_TRUE(panel.bugReportLayout->IsActive());
+    EXPECT_EQ(panel.sign->GetInChildren<engine::Text>()->GetText(), "Something tripped!");
     panel.SendReport();
     match.Advance(0.2);
     EXPECT_THAT(LastLetter(), HasSubstr("A bone is stuck"));
