@@ -126,9 +126,14 @@ void SoundSource::SetPosition(double seconds) const
 {
     if (SoundSettings* now = Get()) {
         now->position = std::isfinite(seconds) ? std::max(seconds, 0.0) : 0;
-        const SoundMixer::Game::Slot& slot = (*mixer_)->game_->slots[slot_];
-        if (!slot.loading)
-            Tell({.type = Type::Position, .number = SoundMixer::Game::InClip(slot, now->position)});
+        SoundMixer::Game& game = *(*mixer_)->game_;
+        const SoundMixer::Game::Slot& slot = game.slots[slot_];
+        if (slot.loading)
+            return;
+        const double place = SoundMixer::Game::InClip(slot, now->position);
+        if (game.device.IsOpen() && slot.samples->pieces)
+            game.Want(slot_, place);
+        Tell({.type = Type::Position, .number = place});
     }
 }
 

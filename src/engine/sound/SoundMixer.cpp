@@ -45,11 +45,8 @@ void SoundMixer::Update(double seconds)
     Game& game = *game_;
     for (int i = 0; i < SoundCore::kSlots; ++i) {
         Game::Slot& slot = game.slots[i];
-        if (!slot.loading) {
-            if (slot.samples && slot.samples->pieces)
-                slot.samples->pieces->Want(game.Place(i), game.core.Clock());
+        if (!slot.loading)
             continue;
-        }
         switch (slot.clip->LoadState()) {
             case SoundClip::State::Loading:
                 break;
@@ -61,6 +58,8 @@ void SoundMixer::Update(double seconds)
         }
     }
     game.Flush();
+    if (HasDevice())
+        game.DecodeAhead();
     if (!HasDevice() && seconds > 0) {
         game.owed += seconds * kRate;
         const auto frames = static_cast<int>(std::llround(std::min(game.owed, 60.0 * kRate)));

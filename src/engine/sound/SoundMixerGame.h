@@ -75,7 +75,8 @@ struct SoundMixer::Game {
     std::uint32_t lastPlay = 0;
     bool paused = false, wantsDevice = false;
     SpeakerMode speakers = SpeakerMode::Stereo;
-    double owed = 0;  ///< samples that time without a device has not yet made up
+    std::vector<std::shared_ptr<SoundPieces>> inPieces;  ///< long sounds that have been played
+    double owed = 0;                                     ///< samples that time without a device has not yet made up
     std::vector<float>* record = nullptr;
     std::vector<float> unheard;
     SoundDevice device;  // last: its thread ends before what it uses
@@ -158,12 +159,10 @@ struct SoundMixer::Game {
     void Start(int index)
     {
         Slot& slot = slots[index];
+        slot.loading = false;
         slot.samples = slot.clip->Data();
         if (!slot.samples || slot.samples->Frames() == 0)
             return Free(index);
-        if (slot.samples->pieces && !slot.samples->pieces->Want(Place(index), core.Clock()))
-            return;  // what it begins with comes in one of the next frames
-        slot.loading = false;
         SoundStart& start = slot.start;
         start.samples = slot.samples.get();
         start.filters = slot.filters.get();
@@ -176,17 +175,35 @@ struct SoundMixer::Game {
         start.group = std::max(slot.settings.group.index_, 0);
         start.loop = slot.settings.loop;
         start.whilePaused = slot.settings.whilePaused;
+        if (device.IsOpen() && slot.samples->pieces)
+            Want(index, start.position);
         slot.moved = Send({detail::Type::Start, index, slot.play, 0, 0, 0, &start});
     }
 
-    /// The frame of its clip that is played now.
-    std::int64_t Place(int index) const
+    /// Where in its clip it is, in samples.
+    double Place(int index) const
     {
         const Slot& slot = slots[index];
-        const double place = slot.loading || core.Consumed() < slot.moved
-                                 ? InClip(slot, slot.settings.position)
-                                 : core.ReportOf(index).position.load(std::memory_order_relaxed);
-        return std::min(static_cast<std::int64_t>(place), slot.samples->Frames() - 1);
+        return core.Consumed() < slot.moved ? InClip(slot, slot.settings.position)
+                                            : core.ReportOf(index).position.load(std::memory_order_relaxed);
+    }
+
+    /// Long sounds need their next pieces.
+    void DecodeAhead()
+    {
+        const std::int64_t clock = core.Clock();
+        for (int i = 0; i < SoundCore::kSlots; ++i)
+            if (slots[i].samples && slots[i].samples->pieces)
+                Want(i, Place(i));
+        std::erase_if(inPieces, [clock](const auto& pieces) { return pieces->Tidy(clock); });
+    }
+
+    void Want(int index, double place)
+    {
+        const std::shared_ptr<SoundPieces>& pieces = slots[index].samples->pieces;
+        pieces->Want(std::min(static_cast<std::int64_t>(place), pieces->Frames() - 1), core.Clock());
+        if (std::ranges::find(inPieces, pieces) == inPieces.end())
+            inPieces.push_back(pieces);
     }
 
     static double InClip(const Slot& slot, double seconds)
@@ -202,6 +219,8 @@ struct SoundMixer::Game {
     {
         for (int done = 0; done < frames; done += kBlock) {
             Flush();
+            if (into && done % SoundPieces::kPiece == 0)
+                DecodeAhead();
             core.Render(into ? into + 2 * done : nullptr, std::min(kBlock, frames - done));
         }
         if (record && into)

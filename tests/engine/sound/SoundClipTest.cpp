@@ -1,19 +1,28 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <cmath>
+#include <functional>
 #include <thread>
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundMixer.h"
+#include "engine/sound/VorbisFile.h"
 
 namespace engine {
 namespace {
 
-const char* const kBeep = "tests/engine/sound/data/beep.ogg";  // 0.2 s of 440 Hz, stereo at 44.1 kHz
+const char* const kBeep = "tests/engine/sound/data/beep.ogg";    // 0.2 s of 440 Hz, stereo at 44.1 kHz
+const char* const kSweep = "tests/engine/sound/data/sweep.ogg";  // 11 s, each moment unlike any other
+
+struct Background {
+    Background() { SoundClip::LoadInBackground(true); }
+    ~Background() { SoundClip::LoadInBackground(false); }
+};
 
 TEST(SoundClip, KnowsItsLengthBeforeItIsLoaded)
 {
@@ -50,10 +59,7 @@ TEST(SoundClip, CanBeFreedWhileItPlays)
 
 TEST(SoundClip, LoadsInTheBackground)
 {
-    struct Background {
-        Background() { SoundClip::LoadInBackground(true); }
-        ~Background() { SoundClip::LoadInBackground(false); }
-    } background;
+    const Background background;
     SoundMixer mixer;
     std::vector<std::shared_ptr<SoundClip>> clips;
     for (int i = 0; i < 30; ++i) {
@@ -73,6 +79,94 @@ TEST(SoundClip, LoadsInTheBackground)
     }
     EXPECT_TRUE(source.IsPlaying());
     EXPECT_EQ(source.Volume(), 0.5f);
+}
+
+/// The whole sound, decoded at once, as a clip.
+std::shared_ptr<SoundClip> Whole(const char* path)
+{
+    VorbisFile file(Files::Read(path));
+    std::vector<std::int16_t> values(std::size_t(file.Frames() * file.Channels()));
+    EXPECT_EQ(file.Read(0, file.Frames(), values.data()), file.Frames());
+    std::vector<float> samples;
+    for (const std::int16_t value : values)
+        samples.push_back(float(value) / 32767);
+    return SoundClip::FromSamples("whole", samples, file.Channels(), file.Rate());
+}
+
+TEST(SoundClip, LongOnesSoundAsIfTheyWereWhole)
+{
+    struct Case {
+        const char* name;
+        double position;
+        float pitch;
+        std::function<void(SoundSource&, int)> change;  ///< in each of 60 turns
+    };
+    for (const Case& c :
+         {Case{"over its loop", 0, 1, {}}, Case{"from the middle, faster than it is made", 7.25, 3.3f, {}},
+          Case{"with leaps", 3, 1, [](SoundSource&source, int turn) {
+                   if (turn % 7 == 0)
+                       source.SetPosition(turn * 4.1 - int(turn * 4.1 / 11) * 11);
+               }}}) {
+        SCOPED_TRACE(c.name);
+        std::vector<std::vector<float>> heard;
+        for (const auto& clip : {Whole(kSweep), SoundClip::FromFile(kSweep)}) {
+            SoundMixer mixer;
+            SoundSource source = mixer.Play(clip, {.position = c.position, .pitch = c.pitch, .loop = true});
+            ASSERT_EQ(clip->Data()->pieces == nullptr, heard.empty());
+            std::vector<float>& all = heard.emplace_back();
+            for (int turn = 0; turn < 60; ++turn) {
+                if (c.change)
+                    c.change(source, turn);
+                const std::vector<float> part = mixer.Render(10000);
+                all.insert(all.end(), part.begin(), part.end());
+            }
+        }
+        EXPECT_GT(*std::ranges::max_element(heard[0]), 0.2f);
+        const auto [first, second] = std::ranges::mismatch(heard[0], heard[1]);
+        EXPECT_EQ(first - heard[0].begin(), std::ssize(heard[0]));
+    }
+}
+
+/// As with a speaker: one thread listens while the game says what is played and another one decodes.
+TEST(SoundClip, PiecesComeAndGoWhileAnotherThreadListens)
+{
+    const Background background;
+    VorbisFile file(Files::Read(kSweep));
+    std::vector<std::int16_t> whole(std::size_t(file.Frames() * 2));
+    file.Read(0, file.Frames(), whole.data());
+    const auto pieces = std::make_shared<SoundPieces>(std::make_unique<VorbisFile>(Files::Read(kSweep)));
+
+    constexpr std::int64_t kBlock = 256, kBlocks = 6000;
+    std::atomic<std::int64_t> clock = 0, place = 0;
+    pieces->Want(0, 0);
+    long wrong = 0;
+    std::jthread listener([&] {
+        for (std::int64_t block = 0; block < kBlocks; ++block) {
+            for (std::int64_t i = 0; i < kBlock; ++i) {
+                const std::int64_t frame = (block * kBlock + i) % file.Frames();
+                const std::int16_t* values = pieces->At(frame);
+                for (; !values; values = pieces->At(frame))  // faster than it sounds, it overtakes who decodes
+                    std::this_thread::yield();
+                wrong += !std::equal(values, values + 2, &whole[std::size_t(2 * frame)]);
+            }
+            place = (block + 1) * kBlock % file.Frames();
+            clock = (block + 1) * kBlock;
+        }
+    });
+    while (clock < kBlocks * kBlock) {
+        pieces->Want(place, clock);
+        pieces->Tidy(clock);
+        std::this_thread::yield();
+    }
+    listener.join();
+    EXPECT_EQ(wrong, 0);
+
+    while (!pieces->Tidy(clock += 100000))
+        std::this_thread::yield();
+    int left = 0;
+    for (std::int64_t frame = 0; frame < file.Frames(); frame += SoundPieces::kPiece)
+        left += pieces->At(frame) != nullptr;
+    EXPECT_EQ(left, 1) << "only the beginning stays";
 }
 
 TEST(SoundClip, BrokenFilesFailWithTheirName)
