@@ -4,12 +4,12 @@
 
 #include "engine/app/Runtime.h"
 #include "engine/app/Window.h"
-#include "engine/assets/Assets.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/System.h"
 #include "engine/base/Time.h"
 #include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/Texture.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/view/Screen.h"
 #include "game/Game.h"
@@ -27,7 +27,7 @@ int main(int argc, char** argv)
 
     engine::Runtime runtime;
     engine::SoundClip::LoadInBackground(true);
-    engine::Assets::LoadInBackground(true);
+    engine::Texture::ReadInBackground(true);
     runtime.mixer.OpenDevice();
     engine::Screen::SetSize(window->Width(), window->Height());
     engine::Screen::SetResolutions(window->Resolutions());
@@ -46,8 +46,9 @@ int main(int argc, char** argv)
             window->SetResolution(wish->resolution.width, wish->resolution.height);
         }
 
-        // With a fast screen, or none that waits, the game would otherwise heat the room. Where the screen waits, it alone
-        // keeps the time: a sleep as long as a frame ends a little late, and now and then a picture would be missed.
+        // With a fast screen, or none that waits, the game would otherwise heat the room. Where the screen waits, it
+        // alone keeps the time: a sleep as long as a frame ends a little late, and now and then a picture would be
+        // missed.
         const std::chrono::duration<double> frame(0.9 / std::max(1, engine::Time::TargetFrameRate()));
         std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(frame));
     }

@@ -11,7 +11,6 @@
 #include "audio/music/MusicSection.h"
 #include "engine/app/Runtime.h"
 #include "engine/assets/Assets.h"
-#include "engine/draw/Sprite.h"
 #include "engine/view/SortingLayers.h"
 #include "foundation/localisation/Localisation.h"
 #include "game/catalogue/CollarData.h"
@@ -88,10 +87,6 @@ void Begin(engine::Runtime& runtime)
     RegisterScreens();
     RegisterShops();
     RegisterBodies();
-    // One picture of each page that the first scene needs: they are decoded side by side, while it is built.
-    for (const char* picture : {"entities/dogs/group1/card/A", "entities/dogs/group1/yard/A/standard", "garden/trunk_fill",
-                                "garden/ball_line", "Collars/Blue_icon", "logo"})
-        engine::Assets::Load<engine::Sprite>(picture);
     runtime.world.LoadScene("Start-Screen");
 }
 

@@ -39,7 +39,7 @@ const group = (name, breeds) =>
                 ['standard', 'miniature', 'royal'].map(size => `${at}_${key}_${size}`),
                 around(400 * k),
                 scaled(k, svg),
-                { labels: [name], density },
+                { labels: [name], page: `${name}-worn`, density },
             );
         return [
             ...Object.entries(OVERLAYS).map(([key, trait]) =>

@@ -4,15 +4,11 @@
 
 #include <algorithm>
 #include <cerrno>
-#include <chrono>
-#include <future>
 #include <map>
 #include <unordered_map>
-#include <unordered_set>
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Picture.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/objects/World.h"
@@ -44,8 +40,7 @@ struct Entry {
     WeakAsset loaded;
     AnyAsset kept;  ///< see `Assets::KeepRead`
     const void* loadedAddress = nullptr;
-    std::shared_future<std::shared_ptr<Picture>> picture;  ///< on its way from another thread
-    std::shared_ptr<const JsonValue> json;                 ///< read ahead, or kept
+    std::shared_ptr<const JsonValue> json;  ///< see `Assets::KeepRead`
     bool filling = false;
     bool inRing = false;               ///< refers to itself over others
     std::vector<std::string> members;  ///< that its file has, if so
@@ -63,12 +58,10 @@ struct Catalogue {
     std::unordered_map<std::string, Entry*, Hash, std::equal_to<>> byAddress;
     std::span<const DataClass> classes;
     std::map<std::string, AnyAsset> examples;
-    bool inBackground = false;
     bool keeps = false;
     std::vector<std::string>* misses = nullptr;
 
-    std::vector<std::string>* links = nullptr;  // set while links are only being looked for
-    int depth = 0;                              // of data that is being read for other data
+    int depth = 0;  // of data that is being read for other data
     std::vector<std::pair<const DataClass*, AnyAsset>> fresh;
 };
 
@@ -197,19 +190,10 @@ std::shared_ptr<Sprite> MakeSprite(const Drawing& drawing, const std::string& ad
 }
 
 /// Pages are only drawn; the other textures are tables of colours, which code reads too.
-bool IsPage(const Entry& entry)
+std::shared_ptr<Texture> MakeTexture(const Entry& entry)
 {
-    return entry.location.address.starts_with("pages/");
-}
-
-std::shared_ptr<Texture> MakeTexture(Entry& entry)
-{
-    const TextureOptions options{.mipmaps = IsPage(entry), .keepPixels = !IsPage(entry)};
-    const auto ahead = std::exchange(entry.picture, {});
-    if (!ahead.valid() && IsPage(entry) && !Texture::CanBeDrawn())
-        return Texture::FromFile(PathOf(entry), options);
-    Picture picture = ahead.valid() ? std::move(*ahead.get()) : Picture::ReadPng(PathOf(entry));
-    return picture.Empty() ? nullptr : std::make_shared<Texture>(std::move(picture), options);
+    const bool isPage = entry.location.address.starts_with("pages/");
+    return Texture::FromFile(PathOf(entry), {.mipmaps = isPage, .keepPixels = !isPage});
 }
 
 std::shared_ptr<const JsonValue> ReadData(Entry& entry)
@@ -339,49 +323,10 @@ bool IsAtHand(const Entry& entry)
     return entry.made ? entry.answered : bool(entry.loaded.Lock());
 }
 
-/// Finds the pages that an asset needs, over all that it refers to, and begins to decode them on other threads.
-void ReadAhead(Entry& entry, std::unordered_set<Entry*>& seen, std::vector<Entry*>& pages)
-{
-    if (!seen.insert(&entry).second || IsAtHand(entry) || entry.made)
-        return;
-    if (entry.location.kind == "texture" && (!IsPage(entry) || Texture::CanBeDrawn())) {
-        if (!entry.picture.valid())
-            entry.picture = std::async(std::launch::async, [path = PathOf(entry)] {
-                                return std::make_shared<Picture>(Picture::ReadPng(path));
-                            }).share();
-        pages.push_back(&entry);
-    }
-    for (const Drawing& drawing : entry.drawings)
-        if (Entry* page = FindEntry(drawing.page))
-            ReadAhead(*page, seen, pages);
-    const DataClass* type = entry.location.kind == "data" ? FindClass(entry.location.type) : nullptr;
-    if (!type)
-        return;
-    try {
-        if (!entry.json)
-            entry.json = ReadData(entry);
-    } catch (const FileError&) {
-        // Is told when it is really read.
-    }
-    if (!entry.json)
-        return;
-    std::vector<std::string> links;
-    State().links = &links;
-    type->read(type->make(entry.location.address), *entry.json, {});
-    State().links = nullptr;
-    for (const std::string& link : links)
-        if (Entry* other = FindEntry(link))
-            ReadAhead(*other, seen, pages);
-}
-
 }  // namespace
 
 AnyAsset FindLinkedAsset(std::string_view address)
 {
-    if (State().links) {
-        State().links->emplace_back(address);
-        return {};
-    }
     Entry* entry = FindEntry(address);
     if (!entry)
         NoteMiss(address);
@@ -470,19 +415,8 @@ std::shared_ptr<AssetHandle::Load> Assets::Begin(std::string address, Fits fits)
 
 Task<void> Assets::Fetch(std::shared_ptr<AssetHandle::Load> load, Fits fits)
 {
-    if (Entry* entry = FindEntry(load->address); !entry || !IsAtHand(*entry)) {
-        std::vector<Entry*> pages;
-        std::unordered_set<Entry*> seen;
-        if (entry)
-            ReadAhead(*entry, seen, pages);
+    if (const Entry* entry = FindEntry(load->address); !entry || !IsAtHand(*entry))
         co_await NextFrame();
-        const auto onItsWay = [](const Entry* page) {
-            return page->picture.valid() &&
-                   page->picture.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
-        };
-        while (State().inBackground && std::any_of(pages.begin(), pages.end(), onItsWay))
-            co_await NextFrame();
-    }
     const AnyAsset asset = GetNow(load->address);
     if (asset && !fits(asset))
         TellWrongKind(load->address);
@@ -549,10 +483,6 @@ void Assets::Open(std::string folder)
     catalogue.open = false;
 }
 
-void Assets::LoadInBackground(bool on)
-{
-    State().inBackground = on;
-}
 void Assets::RecordMisses(std::vector<std::string>* into)
 {
     State().misses = into;

@@ -121,7 +121,9 @@ private:
 ///     const AssetLoad<Sprite> load = Assets::Load<Sprite>("Crate");
 ///     image->sprite = co_await load;
 ///
-/// An asset that somebody holds answers inside the call, any other in a later frame: write callers for both.
+/// An asset that somebody holds answers inside the call, any other in the next frame: write callers for both. How long
+/// a picture takes to read changes none of that, so a game plays out the same on every machine; see
+/// `Texture::ReadInBackground`.
 class Assets {
 public:
     // -- What is there
@@ -187,9 +189,6 @@ public:
 
     /// The folder with catalogue.json; usually the one that came with the game.
     static void Open(std::string folder);
-    /// Off at first: a load then always ends in the next frame, so that a game plays out the same every time. On, it
-    /// takes the frames that it needs, and none of them is held up.
-    static void LoadInBackground(bool on);
     /// For tests: the addresses that were asked for in vain are written down here, until null is given.
     static void RecordMisses(std::vector<std::string>* into);
     /// For tests, which play many short games: what was read from files and never changes isn't read again.

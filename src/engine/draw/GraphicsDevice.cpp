@@ -123,6 +123,12 @@ GraphicsDevice* GraphicsDevice::Current()
     return current;
 }
 
+void GraphicsDevice::EndFrame() const
+{
+    if (context_->context != EGL_NO_CONTEXT)
+        glFinish();
+}
+
 void GraphicsDevice::Present(const RenderTarget& picture, int windowWidth, int windowHeight)
 {
     const float scale =

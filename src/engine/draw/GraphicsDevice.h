@@ -28,6 +28,10 @@ public:
     /// window shows it when it next swaps.
     void Present(const RenderTarget& picture, int windowWidth, int windowHeight);
 
+    /// After each frame. With a window, swapping keeps the driver in step; without one it would queue picture upon
+    /// picture.
+    void EndFrame() const;
+
     /// Different for every device of this run; what was made with another one is made anew.
     int Generation() const { return generation_; }
 

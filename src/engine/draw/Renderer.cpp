@@ -159,7 +159,7 @@ struct Renderer::State {
     void WriteIndices();
     void Upload();
     void UseView(int view) const;
-    bool UseLook(const Look& look, int view, bool cutHalf) const;
+    bool UseLook(const Look& look, int view, bool cutHalf);
     void PutMask(int mask);
     void DrawCalls();
     void DrawFinalPass();
@@ -389,8 +389,12 @@ void Renderer::State::UseView(int view) const
     glScissor(left, top, std::max(right - left, 0), std::max(bottom - top, 0));
 }
 
-bool Renderer::State::UseLook(const Look& look, int view, bool cutHalf) const
+bool Renderer::State::UseLook(const Look& look, int view, bool cutHalf)
 {
+    if (look.texture && !look.texture->CanBeShown()) {
+        ++statistics.missing;
+        return false;
+    }
     return ShaderInput::Use(*look.shader, cutHalf, views[std::size_t(view)].matrix, look.texture, look.material.get(),
                             look.block.get());
 }
@@ -616,7 +620,7 @@ void Renderer::End()
 {
     State& s = *state_;
     assert(s.target && !s.openMask);
-    s.statistics = {int(s.keys.size()), int(s.vertices.size() / 4), 0};
+    s.statistics = {.items = int(s.keys.size()), .quads = int(s.vertices.size() / 4)};
     s.Gather();
     s.WriteIndices();
     s.statistics.calls = int(s.calls.size());

@@ -79,6 +79,7 @@ public:
 
     struct Statistics {
         int items = 0, quads = 0, calls = 0;
+        int missing = 0;  ///< calls left out, because their pictures are still being read
     };
     /// Of the last finished frame.
     const Statistics& LastFrame() const;

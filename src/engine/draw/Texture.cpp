@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <atomic>
+#include <chrono>
 #include <cmath>
 #include <cstring>
 
 #include "engine/draw/Gl.h"
-#include "engine/draw/Picture.h"
 
 namespace engine {
 namespace {
@@ -16,6 +16,8 @@ constexpr int kMostLevels = 3;
 
 /// Textures may go on any thread.
 std::atomic<std::size_t> driverMemory = 0;
+
+bool readsInBackground = false;
 
 }  // namespace
 
@@ -51,14 +53,32 @@ std::shared_ptr<Texture> Texture::FromFile(std::string path, TextureOptions opti
     texture->height_ = height;
     texture->pixels_.clear();
     texture->file_ = std::move(path);
+    texture->isArriving_ = true;
     return texture;
+}
+
+void Texture::ReadInBackground(bool on)
+{
+    readsInBackground = on;
+}
+
+void Texture::ReadAhead() const
+{
+    if (!file_.empty() && !reading_.valid())
+        reading_ = std::async(std::launch::async, Picture::ReadPng, file_);
+}
+
+bool Texture::IsBeingRead() const
+{
+    return reading_.valid() && reading_.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
 }
 
 void Texture::ReadFile() const
 {
     if (file_.empty())
         return;
-    Picture picture = Picture::ReadPng(std::exchange(file_, {}));
+    Picture picture = reading_.valid() ? reading_.get() : Picture::ReadPng(file_);
+    file_.clear();
     pixels_ = std::move(picture.pixels);
     pixels_.resize(Offset(0, 0, 1));
     changed_.assign(1, {0, height_});
@@ -218,9 +238,17 @@ void Texture::Upload(int x, int y, int width, int height, int layer, const std::
 
 unsigned Texture::Handle() const
 {
+    ReadFile();
     while (!Prepare(height_))
         ;
     return DeviceGeneration() ? handle_ : 0;
+}
+
+bool Texture::CanBeShown() const
+{
+    if (isArriving_ && readsInBackground)
+        isArriving_ = !Prepare();
+    return !isArriving_ || !readsInBackground;
 }
 
 bool Texture::Prepare(int mostRows) const
@@ -229,6 +257,10 @@ bool Texture::Prepare(int mostRows) const
     if (!generation)
         return true;
     if (!handle_ || generation_ != generation) {
+        if (readsInBackground)
+            ReadAhead();
+        if (IsBeingRead() && readsInBackground)
+            return false;
         ReadFile();
         Create();
         generation_ = generation;

@@ -1,15 +1,15 @@
 #pragma once
 
 #include <cstdint>
+#include <future>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/base/Math.h"
+#include "engine/draw/Picture.h"
 
 namespace engine {
-
-struct Picture;
 
 enum class TextureFilter { Linear, Nearest };
 enum class TextureFormat { Rgba, Red };  ///< four bytes a pixel, or one
@@ -34,6 +34,9 @@ public:
     /// A PNG file whose pixels are read when they are first needed: never, if nothing is drawn. Null, and a line in the
     /// log, when the file is missing or no picture.
     static std::shared_ptr<Texture> FromFile(std::string path, TextureOptions options = {});
+    /// Off at first: whoever draws a file that hasn't been read waits for it, so that a picture always shows the same.
+    /// On, it is left out of the frames until it is ready, and none of them is held up.
+    static void ReadInBackground(bool on);
     /// Whether there is a device to draw with.
     static bool CanBeDrawn();
     ~Texture();
@@ -58,14 +61,22 @@ public:
     /// The driver's number for it, after bringing it up to date; 0 without a device.
     unsigned Handle() const;
 
+    /// Begins to read its file on another thread.
+    void ReadAhead() const;
     /// Does a part of the work that `Handle` would do, with up to so many rows. True once nothing is left: then drawing
     /// won't wait for it.
-    bool Prepare(int mostRows) const;
+    bool Prepare(int mostRows = kRowsInAFrame) const;
+    /// Whether another thread is still busy with its file. Then `Prepare` has nothing to do yet.
+    bool IsBeingRead() const;
+    /// Whether a frame may draw with it now. If not, it gets a little further with each question.
+    bool CanBeShown() const;
 
     /// What all textures take of the driver's memory, in bytes.
     static std::size_t DriverMemory();
 
 private:
+    static constexpr int kRowsInAFrame = 512;
+
     struct Rows {
         int top = 0, bottom = 0;
     };
@@ -82,6 +93,8 @@ private:
 
     int width_, height_;
     mutable std::string file_;  ///< still to be read
+    mutable std::future<Picture> reading_;
+    mutable bool isArriving_ = false;  ///< from its file; no frame has shown it yet
     TextureOptions options_;
     /// Until the driver has them, and longer if they are to be kept.
     mutable std::vector<std::uint8_t> pixels_;

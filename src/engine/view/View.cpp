@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/RenderTarget.h"
 #include "engine/draw/Renderer.h"
@@ -196,6 +197,11 @@ void View::SetFinalPass(std::shared_ptr<const Material> material)
     renderer_->SetFinalPass(std::move(material));
 }
 
+bool View::IsIncomplete() const
+{
+    return enabled && renderer_->LastFrame().missing > 0;
+}
+
 void View::RunPasses(const Camera& camera, ViewPass::Moment moment)
 {
     for (ViewPass* pass : passes_) {
@@ -231,6 +237,8 @@ void View::DrawFrame()
         RunPasses(*camera, ViewPass::Moment::AfterLast);
     }
     renderer_->End();
+    if (const GraphicsDevice* device = GraphicsDevice::Current())
+        device->EndFrame();
 }
 
 }  // namespace engine

@@ -35,6 +35,8 @@ public:
     /// A copy of what the player sees.
     Picture Capture();
     Renderer& GetRenderer() { return *renderer_; }
+    /// Whether the last frame had to leave out pictures that are still being read.
+    bool IsIncomplete() const;
 
     /// Runs over the whole picture after everything else; null for none.
     void SetFinalPass(std::shared_ptr<const Material> material);

@@ -14,6 +14,7 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/view/SortingLayers.h"
+#include "foundation/helpers/LowerCase.h"
 #include "game/cards/Card.h"
 #include "game/cards/HorizontalCardHolder.h"
 #include "game/cards/RandomJangleShine.h"
@@ -27,6 +28,7 @@
 #include "game/interface/InputManager.h"
 #include "game/run/Player.h"
 #include "game/screens/widgets/OverlayMask.h"
+#include "game/yard/traits/TraitTable.h"
 
 namespace Scrumble {
 
@@ -42,6 +44,18 @@ void Show(const Ref<SceneObject>& object, bool shown)
 {
     if (object)
         object->SetActive(shown);
+}
+
+/// What its traits put on the dog should be ready before it can be dropped.
+void PrepareDress(const CardData& dog, const std::string& pack)
+{
+    std::vector<std::string> pictures;
+    for (const std::string& keyword : dog.Behaviours())
+        if (const TraitRow* trait = TraitRow::Find(keyword); trait && trait->hasPictures)
+            pictures.push_back(Tamsel::LowerCase(pack + "/overlay/" + Constants::PrefabToLabel(dog.BaseDogPrefab()) +
+                                                 "_" + trait->look + "_standard"));
+    if (!pictures.empty())
+        AssetManager::PreparePictures(std::move(pictures));
 }
 
 }  // namespace
@@ -265,7 +279,10 @@ void CardVisual::UpdateVisuals()
     if (card.VisualHandler && !card.VisualHandler->overlayID.empty())
         for (OverlayMask* mask : Object().GetAllInChildren<OverlayMask>(true))
             mask->SetOverlayId(card.VisualHandler->overlayID);
-    if (const Player* owner = Scrumble::Instance().Player(); owner && dogAnimator_ && IsDog(&card))
+    const Player* owner = Scrumble::Instance().Player();
+    if (const CardDataPtr data = card.EntityData(); owner && data && IsDog(&card))
+        PrepareDress(*data, owner->GetEntityPrefix(card));
+    if (owner && dogAnimator_ && IsDog(&card))
         AssetManager::LoadAssetAsync<engine::AnimationSet>(owner->GetEntityPrefix(card) + "/grabAnimator", this,
                                                            [this](std::shared_ptr<engine::AnimationSet> clips) {
                                                                if (dogAnimator_)

@@ -143,11 +143,10 @@ Task<void> AssetManager::PreparePicture(SpritePtr sprite)
 {
     if (!sprite || !sprite->page)
         co_return;
-    constexpr int kRows = 512;          // of a page, in each frame
     constexpr int kSmall = 512 * 1024;  // pixels that nobody feels all at once
     const engine::Texture& page = *sprite->page;
-    while (!page.Prepare(kRows))
-        if (page.Width() * page.Height() > kSmall)
+    while (!page.Prepare())
+        if (page.IsBeingRead() || page.Width() * page.Height() > kSmall)
             co_await engine::NextFrame();
 }
 
@@ -218,11 +217,10 @@ Task<void> AssetManager::LoadEntityGroup(std::string group)
     const std::vector<std::string> labels{group};
     co_await LoadAssetsAsync<Template>(labels);
     co_await LoadAssetsAsync<engine::AnimationSet>(labels);
-    // One picture of each page that the first card and the first dog need: nobody sees the yard yet.
+    // The pages of the first card and the first dog. They get ready behind the cover, and the run doesn't wait for
+    // them: it has to play out the same on every machine.
     const std::string dogs = "entities/dogs/" + group;
-    const Task<void> pictures =
-        PreparePictures({dogs + "/card/A", dogs + "/yard/A/standard", dogs + "/yard/A/parts/body"});
-    co_await pictures;
+    PreparePictures({dogs + "/card/A", dogs + "/yard/A/parts/body"});
     AssetManager* manager = Instance();
     if (!manager)
         co_return;

@@ -116,9 +116,7 @@ TransitionManager& AddTransition(SceneObject& parent)
     const auto layer = [](SceneObject& above, std::string name) -> engine::CanvasGroup& {
         SceneObject& group = above.AddChild(std::move(name));
         group.MakeRect().SetSizeDelta({1920, 1080});
-        auto& result = group.Add<engine::CanvasGroup>();
-        result.alpha = 0;
-        return result;
+        return group.Add<engine::CanvasGroup>();  // covers from the very first picture on
     };
 
     auto& transition = object.AddDisabled<TransitionManager>();

@@ -5,6 +5,7 @@
 #include "engine/base/Time.h"
 #include "engine/objects/World.h"
 #include "engine/tweens/Tween.h"
+#include "engine/view/View.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/common/GameEvents.h"
 #include "game/interface/InputManager.h"
@@ -94,6 +95,9 @@ Task<void> TransitionManager::Move(TransitionState state)
             co_await PlayersSeconds(LoadingMinDuration);
             break;
         case TransitionState::Exit:
+            // The scene behind the cover is drawn already, so its pictures are on their way.
+            while (engine::View::Current() && engine::View::Current()->IsIncomplete())
+                co_await engine::NextFrame();
             SwallowTouches(false);
             Fade(logos, 0);
             Fade(underlay, 0);

@@ -1,10 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <filesystem>
 #include <fstream>
-#include <thread>
 
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
@@ -243,17 +241,4 @@ TEST_F(AssetFiles, LoadsEndWithTheWorld)
     std::vector<std::string> notes;
     Show(Assets::Load<Sprite>("Crate"), &notes);
     Assets::Load<Reward>("Levels/A");
-}
-
-TEST_F(AssetFiles, LoadInTheBackgroundToo)
-{
-    Assets::LoadInBackground(true);
-    const AssetLoad<Sprite> load = Assets::Load<Sprite>("Crate");
-    // Frames without anything in them are over in no time, while a busy machine may let the other thread wait.
-    for (int i = 0; i < 20'000 && !load.IsDone(); ++i) {
-        Frame();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    Assets::LoadInBackground(false);
-    EXPECT_TRUE(load.HasSucceeded());
 }

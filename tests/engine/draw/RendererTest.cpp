@@ -1,6 +1,9 @@
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <thread>
+
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Pictures.h"
@@ -316,6 +319,33 @@ TEST_F(Drawing, LinesAndAreasHaveSmoothEdges)
     DrawDisc(renderer, {}, place, {44, 43}, 3, kGreen);
     renderer.End();
     ExpectPicture(target.Read(), "shapes");
+}
+
+TEST_F(Drawing, LeavesOutWhatIsStillBeingRead)
+{
+    const std::string file = testing::TempDir() + "background.png";
+    ASSERT_TRUE(Picture(1000, 1000, kGreen).WritePng(file));
+    const auto draw = [&](const Texture& texture) {
+        Begin();
+        Box({}, {0, 0, 50, 100}, kRed);
+        DrawTexture(renderer, {}, texture, {}, {50, 0, 50, 100}, {0, 0, 1, 1}, Color::White());
+        renderer.End();
+        return renderer.LastFrame().missing;
+    };
+    // A picture that has to show everything waits.
+    EXPECT_EQ(draw(*Texture::FromFile(file)), 0);
+    EXPECT_EQ(At(75, 50), "00ff00");
+
+    Texture::ReadInBackground(true);
+    const auto texture = Texture::FromFile(file);
+    int frames = 0;
+    for (; draw(*texture) > 0; ++frames) {
+        ASSERT_EQ(At(25, 50) + At(75, 50), "ff0000000000");
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    Texture::ReadInBackground(false);
+    EXPECT_GE(frames, 3) << "it is handed to the driver in parts";
+    EXPECT_EQ(At(25, 50) + At(75, 50), "ff000000ff00");
 }
 
 TEST(DrawingWithoutDevice, KeepsTexturesAndDrawsNothing)
