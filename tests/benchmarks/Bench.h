@@ -24,6 +24,7 @@ long Allocations();
 // All measurements. A new one is declared here and added to the list in Main.cpp.
 void MeasureYard();
 void MeasureBoot();
+void MeasureFirsts();
 void MeasureMatch();
 void MeasurePeek();
 void MeasureDrawing();

@@ -17,14 +17,9 @@ struct Measurement {
 
 constexpr Measurement kMeasurements[] = {
     {"boot", MeasureBoot},  // first, while the process is fresh
-    {"yard", MeasureYard},
-    {"match", MeasureMatch},
-    {"peek", MeasurePeek},
-    {"drawing", MeasureDrawing},
-    {"sound", MeasureSound},
-    {"tags", MeasureTags},
-    {"garden", MeasureGarden},
-    {"glossary", MeasureGlossary},
+    {"firsts", MeasureFirsts}, {"yard", MeasureYard},       {"match", MeasureMatch},
+    {"peek", MeasurePeek},     {"drawing", MeasureDrawing}, {"sound", MeasureSound},
+    {"tags", MeasureTags},     {"garden", MeasureGarden},   {"glossary", MeasureGlossary},
 };
 
 thread_local long allocations = 0;

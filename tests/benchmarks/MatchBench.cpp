@@ -1,11 +1,15 @@
 #include <box2d/box2d.h>
+#include <fmt/core.h>
+#include <malloc.h>
 #include <unistd.h>
 
 #include <algorithm>
+#include <chrono>
 #include <filesystem>
 #include <functional>
 #include <memory>
 #include <stdexcept>
+#include <thread>
 #include <vector>
 
 #include "BareYard.h"
@@ -23,20 +27,26 @@
 #include "engine/draw/Texture.h"
 #include "engine/physics/PhysicsSystem.h"
 #include "engine/physics/Rigidbody.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/view/Camera.h"
+#include "engine/view/Screen.h"
 #include "foundation/chance/Identifier.h"
 #include "game/Game.h"
+#include "game/cards/Card.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/catalogue/Selection.h"
+#include "game/common/Settings.h"
 #include "game/run/GameManager.h"
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
 #include "game/screens/glossary/GlossaryPanel.h"
 #include "game/shops/DeckPeekManager.h"
 #include "game/unlocks/Decks.h"
+#include "game/yard/MergeEvent.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
@@ -83,6 +93,16 @@ public:
             runtime_->Frame(1.0 / 60);
         }
     }
+    /// Lets all pictures arrive that are on their way.
+    void Settle()
+    {
+        for (int quiet = 0; quiet < 60; ++quiet) {
+            runtime_->Frame(1.0 / 60);
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            if (runtime_->view->IsIncomplete())
+                quiet = 0;
+        }
+    }
     void OpenMenu()
     {
         WaitFor([] {
@@ -104,6 +124,43 @@ private:
     std::unique_ptr<engine::GraphicsDevice> device_;
     std::unique_ptr<engine::Runtime> runtime_;
 };
+
+/// Pictures and sounds are read beside the game, as when it is played.
+struct ReadAsPlayed {
+    ReadAsPlayed() { Set(true); }
+    ~ReadAsPlayed() { Set(false); }
+    static void Set(bool on)
+    {
+        engine::Texture::ReadInBackground(on);
+        engine::SoundClip::LoadInBackground(on);
+    }
+};
+
+/// What the program has asked for and not given back. The driver's own memory is no part of it, as far as it can be
+/// told.
+double HeapMb()
+{
+    const auto heap = mallinfo2();
+    return double(heap.uordblks + heap.hblkhd) / 1e6;
+}
+
+/// Drags the first card of the hand over the yard and lets go.
+void PlayCard(Game& game, const std::function<void()>& frame)
+{
+    const Card& card = *GameManager::Instance()->Player()->Hand().front();
+    const engine::Vector2 from = engine::Camera::Main()->WorldToScreen(card.Object().Position());
+    const engine::Vector2 to = engine::Screen::Size() * engine::Vector2{0.5f, 0.45f};
+    const auto touch = [&](engine::InputEvent::Kind kind, float share) {
+        game.Engine().devices.Push(engine::InputEvent::Touch(kind, 1, from + (to - from) * share));
+        frame();
+    };
+    touch(engine::InputEvent::Kind::TouchBegan, 0);
+    for (int i = 1; i <= 30; ++i)
+        touch(engine::InputEvent::Kind::TouchMoved, std::min(float(i) / 18, 1.0f));
+    touch(engine::InputEvent::Kind::TouchEnded, 1);
+    for (int i = 0; i < 90; ++i)
+        frame();
+}
 
 double Median(std::vector<double> values)
 {
@@ -139,6 +196,7 @@ void FillHand()
 
 void MeasureBoot()
 {
+    const ReadAsPlayed reading;
     std::unique_ptr<Game> game;
     const double boot = Measure([&] {
         game = std::make_unique<Game>(true);
@@ -151,6 +209,7 @@ void MeasureBoot()
     engine::View& view = *game->Engine().view;
     view.enabled = false;
     game->OpenMenu();
+    Figure("menu_heap_mb", HeapMb(), "MB");
     const double load = Measure([&] {
         game->StartMatch();
         view.enabled = true;
@@ -158,7 +217,54 @@ void MeasureBoot()
         view.Capture();
     });
     Figure("match_load_s", load, "s");
+    game->Settle();
     Figure("match_textures_mb", double(engine::Texture::DriverMemory()) / 1e6, "MB");
+    PlayCard(*game, [&] { game->Engine().Frame(1.0 / 60); });
+    game->Settle();
+    Figure("dog_textures_mb", double(engine::Texture::DriverMemory()) / 1e6, "MB");
+    Figure("match_heap_mb", HeapMb(), "MB");
+}
+
+/// Whatever is seen for the first time: the first card, and dogs of each size that merge, plain and Royal, in both
+/// packs.
+void MeasureFirsts()
+{
+    const ReadAsPlayed reading;
+    engine::Screen::SetSize(640, 360);
+    for (const bool isSecond : {false, true}) {
+        Game game(true);
+        game.OpenMenu();
+        Settings::Instance()->local.SelectedDogGroup = isSecond;
+        GameManager::Instance()->Player()->UpdateEntityGroup();
+        game.StartMatch();
+        game.Settle();
+        DogOverflowingZone::SetOverflowDisabled(true);
+
+        std::vector<double> frames;
+        const auto frame = [&] {
+            const double began = WorkDone();
+            game.Engine().Frame(1.0 / 60);
+            frames.push_back(WorkDone() - began);
+        };
+        PlayCard(game, frame);
+        int merges = 0;
+        engine::Subscription counting = GameEvents::OnMerge.Add([&](const MergeEventPtr&) { ++merges; });
+        // Two Queens would make a King, who ends the run.
+        for (int size = Constants::ACE_SIZE; size < Constants::KING_SIZE - 1; ++size)
+            for (const std::vector<std::string>& traits : {std::vector<std::string>{}, {"Royal"}}) {
+                const int before = merges;
+                for (const float x : {-1.0f, 1.0f})
+                    Spawning::SpawnEntity(CardData::ForDog(size, traits), {x * (0.3f + 0.12f * float(size)), 2, 0});
+                for (int i = 0; i < 240 && merges == before; ++i)
+                    frame();
+                for (int i = 0; i < 30; ++i)
+                    frame();
+            }
+        const std::string name = isSecond ? "first_seen_group2_ratio" : "first_seen_ratio";
+        Figure(name, std::ranges::max(frames) / Median(frames),
+               fmt::format("times a usual frame, over {} merges", merges));
+    }
+    engine::Screen::SetSize(1920, 1080);
 }
 
 void MeasureDrawing()
