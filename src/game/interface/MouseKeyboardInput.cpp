@@ -87,6 +87,7 @@ void MouseKeyboardInput::Process()
         input->ProcessConfirm();
     cursor_->Update();
     ProcessTouches();
+    ProcessWheel();
     if (!input)
         return;
     input->UpdateScreenPosition();
