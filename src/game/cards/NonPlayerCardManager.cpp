@@ -515,9 +515,10 @@ void NonPlayerCardManager::AddCardToDeck(Card* card, CardCall callback, Pile pil
         return;
     MoveCardTo(
         *card, DeckPosition(),
-        [self = Ref(this), callback = std::move(callback), pile](Card& arrived) {
+        [self = Ref(this), callback = std::move(callback), pile, promise = PromiseToCome(card->Data())](Card& arrived) {
             if (PlayerCardsHand* hand = PlayerHand())
                 hand->AddToPile(&arrived, pile);
+            promise->Keep();
             if (callback)
                 callback(arrived);
             if (self)

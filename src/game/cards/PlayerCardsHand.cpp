@@ -269,6 +269,7 @@ Card* PlayerCardsHand::AddCardToHand(CardDataPtr cardData)
         Card* card = mover->ShowCard(std::move(cardData), this, start, {}, 1, [self = Ref(this), promise](Card& shown) {
             if (self)
                 self->AddCardToDiscard(&shown, self.Get());
+            promise->Keep();
             if (NonPlayerCardManager* manager = NonPlayerCardManager::Instance())
                 manager->DestroyTemporaryCard(&shown);
         });

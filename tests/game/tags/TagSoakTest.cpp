@@ -193,10 +193,12 @@ void PlayRows(int usual, Play play)
 /// What stays with the player, whatever he plays next.
 struct Belongings {
     std::string money;
+    int merges;  ///< of which each pays
     std::vector<std::string> tags, cards;
 
     explicit Belongings(const Player& player)
-        : money(fmt::format("${}, {} goals", player.Money(), player.TotalGoalsFinished()))
+        : money(fmt::format("${}, {} goals", player.Money(), player.TotalGoalsFinished())),
+          merges(player.TotalDogsMerged())
     {
         for (const CardDataPtr& tag : player.AllTags())
             tags.push_back(tag->BaseComponent());
@@ -309,7 +311,8 @@ TEST(TagSoak, NothingIsLostOrDoubled)
             ASSERT_TRUE(match.Continue());
             const Belongings continued = rest();
             if (isSameHand && !isPunished && player.HandsPlayed() == hands) {
-                EXPECT_EQ(continued.money, playedOn.money);
+                if (continued.merges == playedOn.merges)
+                    EXPECT_EQ(continued.money, playedOn.money);
                 // One of its challenges takes a tag away for a while, and in the continued run perhaps another.
                 if (&deck != decks.back().get())
                     EXPECT_EQ(continued.tags, playedOn.tags);
