@@ -2,12 +2,6 @@
 
 namespace Tamsel {
 
-RandomSource& ListExtensions::Source()
-{
-    static RandomSource random;
-    return random;
-}
-
 std::string ListExtensions::AlphanumericKey(std::string_view text)
 {
     constexpr std::size_t kDigits = 50;

@@ -10,13 +10,12 @@
 #include <vector>
 
 #include "engine/base/Math.h"
-#include "engine/base/Random.h"
-#include "foundation/chance/RandomSource.h"
+#include "foundation/chance/WeightedItemExtensions.h"
 
 namespace Tamsel {
 
-/// Small operations on lists. Where a `random` can be given, anything with `Next(count)` will do; without one the
-/// choice is free and can't be repeated from a saved run.
+/// Small operations on lists. Where a `random` can be given, anything with `Next(count)` will do; without one it is the
+/// generator of the picks, which the run gives a seed.
 class ListExtensions {
 public:
     /// Every item moves to another place, so two are always swapped.
@@ -24,7 +23,7 @@ public:
     static void Shuffle(List& list)
     {
         for (int n = static_cast<int>(std::size(list)) - 1; n > 0; --n) {
-            const int k = Source().Next(n);
+            const int k = WeightedItemExtensions::Random().Next(n);
             std::swap(list[static_cast<std::size_t>(n)], list[static_cast<std::size_t>(k)]);
         }
     }
@@ -33,8 +32,7 @@ public:
     template <class List>
     static auto Random(const List& list) -> std::ranges::range_value_t<List>
     {
-        return std::empty(list) ? std::ranges::range_value_t<List>()
-                                : At(list, engine::Sparkle::RandomInt(0, static_cast<int>(std::size(list))));
+        return Random(list, WeightedItemExtensions::Random());
     }
     template <class List, class Generator>
     static auto Random(const List& list, Generator& random) -> std::ranges::range_value_t<List>
@@ -106,14 +104,13 @@ public:
     }
     /// Things with a name, by that name.
     template <class List>
-        requires requires(const List& list) { (*std::begin(list))->Name(); }
+    requires requires(const List& list) { (*std::begin(list))->Name(); }
     static List AlphanumericSort(const List& objects)
     {
         return SortBy(objects, [](const auto& object) { return AlphanumericKey(object->Name()); });
     }
 
 private:
-    static RandomSource& Source();
     static std::string AlphanumericKey(std::string_view text);
     template <class List, class Key>
     static List SortBy(const List& list, Key key)

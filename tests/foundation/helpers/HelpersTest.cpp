@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <numeric>
+
 #include "foundation/chance/RandomSource.h"
 #include "foundation/helpers/ColorExtensions.h"
 #include "foundation/helpers/EnumerateExtensions.h"
@@ -22,6 +24,20 @@ using testing::ElementsAre;
 using List = ListExtensions;
 using Math = MathExtensions;
 using Text = StringExtensions;
+
+TEST(ListHelpers, TheSeedOfTheRunDecides)
+{
+    const auto choose = [] {
+        WeightedItemExtensions::SetRandom(RandomSource(5));
+        std::vector<int> items(20);
+        std::iota(items.begin(), items.end(), 0);
+        List::Shuffle(items);
+        for (int i = 0; i < 5; ++i)
+            items.push_back(List::Random(items));
+        return items;
+    };
+    EXPECT_EQ(choose(), choose());
+}
 
 TEST(ListHelpers, ShuffleMovesEveryItem)
 {
