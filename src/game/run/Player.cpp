@@ -49,6 +49,13 @@ bool IsTempCard(const CardData& card)
     return std::find(keywords.begin(), keywords.end(), "TempCard") != keywords.end();
 }
 
+/// A damaged save can hold some.
+std::vector<CardDataPtr> WithoutGaps(std::vector<CardDataPtr> cards)
+{
+    std::erase(cards, nullptr);
+    return cards;
+}
+
 const std::vector<CardDataPtr> kNoRecords;
 const std::vector<Ref<Card>> kNoCards;
 
@@ -115,7 +122,7 @@ const std::vector<CardDataPtr>& Player::Deck() const
 
 void Player::SetDeck(const std::vector<CardDataPtr>& cards)
 {
-    deckAsset->cards.Items() = cards;
+    deckAsset->cards.Items() = WithoutGaps(cards);
 }
 
 const std::vector<CardDataPtr>& Player::TagDeck() const
@@ -125,7 +132,7 @@ const std::vector<CardDataPtr>& Player::TagDeck() const
 
 void Player::SetTagDeck(const std::vector<CardDataPtr>& cards)
 {
-    tagDeckAsset->cards.Items() = cards;
+    tagDeckAsset->cards.Items() = WithoutGaps(cards);
 }
 
 std::vector<CardDataPtr> Player::AllTags() const
@@ -404,11 +411,9 @@ bool Player::LoadSnapshot()
     const Tamsel::LoadResult loaded = FileManager::LoadFrom(*this, startingSnapshot);
     if (loaded.IsUnreadable())
         throw std::runtime_error("The saved run can't be read now: " + startingSnapshot);
-    std::erase(deckAsset->cards.Items(), nullptr);
-    std::erase(tagDeckAsset->cards.Items(), nullptr);
     std::erase(activeNPCards_, nullptr);
     if (loaded && !Deck().empty()) {
-        HandsPerGoal = std::max(HandsPerGoal, 1);
+        HandsPerGoal = std::clamp(HandsPerGoal, 1, 1000);
         targetDifficulty = IDeck::Difficulty(std::clamp(int(targetDifficulty), 0, 2));
         if (activeGroup != "group2")
             activeGroup = "group1";
@@ -548,9 +553,8 @@ std::string Player::Filename() const
 
 void Player::Describe(Fields& f)
 {
-    const auto counter = [&f](const char* name, Shared<int>& cell, int arriving = 0) {
-        f(
-            name, [&] { return cell.Get() + arriving; }, [&](int value) { cell = value; });
+    const auto counter = [&](const char* name, Shared<int>& cell, int arriving = 0) {
+        stats_.DescribeCounter(f, name, cell, arriving);
     };
     f("startingDeckID", startingDeckID)("HandsPerGoal", HandsPerGoal)("targetDifficulty", targetDifficulty)(
         "DeckBehaviourSerialized", DeckBehaviourSerialized)("GameoverCalled", GameoverCalled)(
@@ -569,7 +573,9 @@ void Player::Describe(Fields& f)
     counter("CurrentPointsTarget", stats_.currentPointsTarget);
     f("ChallengesPlayed", stats_.ChallengesPlayed)("KingsPlayed", stats_.KingsPlayed)(
         "RandomState", [this] { return RandomState(); }, [this](std::uint32_t state) { SetRandomState(state); })(
-        "GameWon", GameWon)("Keywords", keywords_, Fields::Replace)("Deck", deckAsset->cards.Items(), Fields::Replace)(
+        "GameWon", GameWon)("Keywords", keywords_, Fields::Replace)(
+        // All at once: each card that is read is announced, and whoever hears of it looks at the whole deck.
+        "Deck", [this] { return Deck(); }, [this](std::vector<CardDataPtr> cards) { SetDeck(cards); }, Fields::Replace)(
         "TagDeck", [this] { return AllTags(); }, [this](std::vector<CardDataPtr> tags) { SetTagDeck(tags); },
         Fields::Replace)("ActiveNPCards", activeNPCards_)(
         "ActiveChallenge", [this] { return ActiveChallenge(); },

@@ -161,12 +161,19 @@ void PlayerStats::OnDogSeen(YardEntity* entity)
         lastKing_ = entity;
 }
 
+void PlayerStats::DescribeCounter(Fields& f, const char* name, Shared<int>& cell, int arriving)
+{
+    // No run comes that far; a damaged file does, and whoever counts on would leave the numbers that there are.
+    constexpr int kMost = 100'000'000, kMostGoals = 10'000;
+    const bool countsGoals = &cell == &totalGoalsFinished;
+    f(
+        name, [&] { return cell.Get() + arriving; },
+        [&](int value) { cell = std::clamp(value, countsGoals ? 0 : -kMost, countsGoals ? kMostGoals : kMost); });
+}
+
 void PlayerStats::Describe(Fields& f)
 {
-    const auto counter = [&f](const char* name, Shared<int>& cell) {
-        f(
-            name, [&] { return cell.Get(); }, [&](int value) { cell = value; });
-    };
+    const auto counter = [&](const char* name, Shared<int>& cell) { DescribeCounter(f, name, cell); };
     f("ChallengesPlayed", ChallengesPlayed)("KingsPlayed", KingsPlayed);
     counter("Money", money);
     counter("Score", score);

@@ -41,6 +41,8 @@ public:
 
     std::string Filename() const override { return "stats"; }
     void Describe(Fields& f) override;
+    /// What is still arriving is written as if it were there.
+    void DescribeCounter(Fields& f, const char* name, Shared<int>& cell, int arriving = 0);
 
 private:
     bool IsPlayers(const HorizontalCardHolder* row) const;
