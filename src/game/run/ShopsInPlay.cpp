@@ -2,10 +2,18 @@
 
 #include <algorithm>
 
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/Memory.h"
 #include "game/common/ShopType.h"
 #include "game/yard/YardEntity.h"
 
 namespace Scrumble {
+
+namespace {
+
+constexpr char kOpened[] = "shopopened";
+
+}  // namespace
 
 void ShopsInPlay::Add(ShopType type, YardEntity& item)
 {
@@ -21,6 +29,21 @@ bool ShopsInPlay::OpensAgain(ShopType type) const
 {
     const auto visit = std::ranges::find(visits_, type, &Visit::type);
     return open_ == type && visit != visits_.end() && !visit->isUsed;
+}
+
+void ShopsInPlay::MarkAsOpened()
+{
+    bool opened = true;
+    if (const auto visit = Current(); visit != visits_.end())
+        Memory::WriteTo (*visit->item.cardData)(kOpened, opened);
+}
+
+bool ShopsInPlay::WasOpenBefore() const
+{
+    bool opened = false;
+    if (const auto visit = Current(); visit != visits_.end())
+        Memory::ReadFrom (*visit->item.cardData)(kOpened, opened);
+    return opened;
 }
 
 void ShopsInPlay::Use()

@@ -19,6 +19,10 @@ public:
     bool IsOpen(ShopType type) const { return open_ == type; }
     /// It is open, and a run that is saved now and continued has it open again.
     bool OpensAgain(ShopType type) const;
+    /// It has been announced. If the run is left now, it opens again, but isn't a new one.
+    void MarkAsOpened();
+    /// Whether the open one was open already before the run was left: nobody pays for that twice.
+    bool WasOpenBefore() const;
     /// The open one has given something, so it doesn't come again.
     void Use();
     void Close();
@@ -34,6 +38,7 @@ private:
     };
     /// Shops of a kind open in the order in which they were asked for.
     std::vector<Visit>::iterator Current();
+    std::vector<Visit>::const_iterator Current() const { return const_cast<ShopsInPlay*>(this)->Current(); }
 
     std::vector<Visit> visits_;
     std::optional<ShopType> open_;

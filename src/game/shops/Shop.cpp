@@ -160,6 +160,7 @@ Task<Ref<Shop>> Shop::ShowShop(ShopType type)
     } catch (const std::exception& error) {
         engine::Log::Exception(error, "ActiveShop");
     }
+    Manager().Player()->shops.MarkAsOpened();
     co_return shop;
 }
 

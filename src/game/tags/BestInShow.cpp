@@ -1,3 +1,4 @@
+#include "game/run/Player.h"
 #include "game/shops/DogWash.h"
 #include "game/tags/DogTag.h"
 
@@ -9,7 +10,7 @@ class BestInShow final : public DogTag {
 
     void OnShop(Ref<Shop> shop)
     {
-        if (!dynamic_cast<DogWash*>(shop.Get()))
+        if (!dynamic_cast<DogWash*>(shop.Get()) || Instance().Player()->shops.WasOpenBefore())
             return;
         Jangle();
         for (const Ref<YardEntity>& dog : Dogs())

@@ -1,3 +1,4 @@
+#include "game/run/Player.h"
 #include "game/shops/CardShop.h"
 #include "game/tags/DogTag.h"
 
@@ -9,7 +10,7 @@ class Investor final : public DogTag {
 
     void OnShop(Ref<Shop> shop)
     {
-        if (!dynamic_cast<CardShop*>(shop.Get()))
+        if (!dynamic_cast<CardShop*>(shop.Get()) || Instance().Player()->shops.WasOpenBefore())
             return;
         Jangle();
         PayMoney(5);

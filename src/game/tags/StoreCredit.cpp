@@ -1,3 +1,5 @@
+#include "game/common/ShopType.h"
+#include "game/run/Player.h"
 #include "game/shops/CardShop.h"
 #include "game/tags/DogTag.h"
 
@@ -5,8 +7,19 @@ namespace Scrumble {
 
 /// Leaving the pet shop pays back half of your last purchase. Without one, it pays $10.
 class StoreCredit final : public DogTag {
+    void Remember(Memory& memory) override
+    {
+        // A visit that has given something ends when the run is left.
+        const bool ends = wasInPetShop_ && !Instance().Player()->shops.OpensAgain(ShopType::PetShop);
+        int owed = memory.Writes() && ends ? price_ / 2 : 0;
+        memory("storecredit", owed);
+        owed_ = memory.Writes() ? owed_ : owed;
+    }
+
     void OnTagStart() override
     {
+        if (const int owed = std::exchange(owed_, 0); owed > 0)
+            PayMoney(owed);
         Listen(GameEvents::OnPlayerPurchased, &StoreCredit::OnPurchase);
         GameEvents::ActiveShop.AddListener(this, &StoreCredit::OnShop, true);
     }
@@ -23,6 +36,7 @@ class StoreCredit final : public DogTag {
     }
 
     int price_ = 0;
+    int owed_ = 0;  ///< for a visit in which the run was left
     bool wasInPetShop_ = false;
 };
 

@@ -1,5 +1,7 @@
 #include "engine/base/Log.h"
 #include "game/common/Settings.h"
+#include "game/common/ShopType.h"
+#include "game/run/Player.h"
 #include "game/shops/CardShop.h"
 #include "game/tags/DogTag.h"
 #include "game/unlocks/Achievements.h"
@@ -14,11 +16,20 @@ class TheSwindler final : public DogTag {
         memory("swindler", spent);
         if (spent != Spent())
             Log::Info("something sneaky is happening here", Id());
+
+        // A visit that has given something ends when the run is left.
+        const Player& player = *Instance().Player();
+        const bool ends = wasInPetShop_ && player.Money() == 0 && !player.shops.OpensAgain(ShopType::PetShop);
+        int owed = memory.Writes() && ends ? Spent() : 0;
+        memory("swindlerowed", owed);
+        owed_ = memory.Writes() ? owed_ : owed;
     }
 
     void OnTagStart() override
     {
         SetSpent(0);
+        if (const int owed = std::exchange(owed_, 0); owed > 0)
+            PayBack(owed);
         Listen(GameEvents::OnMoneySpent, &TheSwindler::OnSpent);
         GameEvents::ActiveShop.AddListener(this, &TheSwindler::OnShop, true);
     }
@@ -34,21 +45,22 @@ class TheSwindler final : public DogTag {
             SetSpent(pets->ActiveShopSpend);
         } else if (!shop && std::exchange(wasInPetShop_, false) && Spent() > 0) {
             if (Instance().Player()->Money() == 0)
-                PayBack();
+                PayBack(Spent());
             SetSpent(0);
         }
     }
-    void PayBack()
+    void PayBack(int spent)
     {
         Jangle();
-        if (Spent() > 100)
+        if (spent > 100)
             Achievements::Unlock(Achievements::ACH_SWINDLE);
-        PayMoney(Spent());
+        PayMoney(spent);
     }
     /// Kept with the unlocks, so that it can't be won by loading.
     static int Spent() { return Settings::Instance()->unlocks.Swindled(); }
     static void SetSpent(int amount) { Settings::Instance()->unlocks.SetSwindled(amount); }
 
+    int owed_ = 0;  ///< for a visit in which the run was left
     bool wasInPetShop_ = false;
 };
 
