@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <charconv>
+#include <cmath>
 #include <sstream>
 
 #include "engine/base/Log.h"
@@ -22,11 +23,12 @@ bool Parse(const std::string& text, bool& value)
     return true;
 }
 
-bool Parse(const std::string& text, int& value)
+template <class Number>
+bool Parse(const std::string& text, Number& value)
 {
-    int number = 0;
+    Number number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size())
+    if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(double(number)))
         return false;
     value = number;
     return true;
@@ -46,9 +48,10 @@ std::string Print(bool value)
     return value ? "True" : "False";
 }
 
-std::string Print(int value)
+template <class Number>
+std::string Print(Number value)
 {
-    return std::to_string(value);
+    return fmt::format("{}", value);
 }
 
 std::string Print(const std::vector<std::string>& value)
@@ -84,6 +87,11 @@ Memory& Memory::operator()(const std::string& key, bool& value)
 }
 
 Memory& Memory::operator()(const std::string& key, int& value)
+{
+    return Exchange(key, value);
+}
+
+Memory& Memory::operator()(const std::string& key, float& value)
 {
     return Exchange(key, value);
 }

@@ -20,6 +20,7 @@ public:
     /// What is missing or damaged stays as it is.
     Memory& operator()(const std::string& key, bool& value);
     Memory& operator()(const std::string& key, int& value);
+    Memory& operator()(const std::string& key, float& value);
     Memory& operator()(const std::string& key, std::vector<std::string>& value);
 
 private:

@@ -6,6 +6,7 @@
 #include "game/cards/Card.h"
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/Memory.h"
 #include "game/rules/Challenge.h"
 #include "game/run/GameManager.h"
 #include "game/yard/Dog.h"
@@ -37,6 +38,8 @@ EntitySnapshot::EntitySnapshot(YardEntity& entity)
         ScaleModifiers = entity.ScaleModifiers();
     cardData->OwnComponentValues();
     entity.SaveTo(*cardData);
+    Memory memory = Memory::WriteTo(*cardData);
+    entity.RememberInYard(memory);
 }
 
 std::vector<EntitySnapshot> EntitySnapshot::OfYard()
@@ -81,6 +84,8 @@ void EntitySnapshot::LoadTo(GameManager& manager) const
         for (const auto& [name, factor] : ScaleModifiers)
             entity->SetScaleModifier(name, factor);
     entity->LoadFrom(*cardData);
+    Memory memory = Memory::ReadFrom(*cardData);
+    entity->RememberInYard(memory);
 }
 
 void EntitySnapshot::Describe(Fields& f)

@@ -30,16 +30,12 @@ namespace Scrumble {
 
 namespace {
 
-void Throw(engine::Rigidbody& body, const DogSpawner* spawner)
+void Throw(SceneObject& object)
 {
-    body.AddForce(Spawning::ThrowVelocity() * body.Mass(), engine::ForceMode::Impulse);
-    if (spawner) {
-        body.SetIncludeLayers(spawner->includedLayers);
-        body.SetExcludeLayers(spawner->excludedLayers);
-    }
-    body.SetGravityScale(Spawning::kThrownGravity);
-    body.SetLinearDamping(body.LinearDamping() / 2);
-    body.SetAngularDamping(body.AngularDamping() / 2);
+    if (auto* body = object.Get<engine::Rigidbody>())
+        body->AddForce(Spawning::ThrowVelocity() * body->Mass(), engine::ForceMode::Impulse);
+    if (auto* entity = object.Get<YardEntity>())
+        entity->FallSlowly();
 }
 
 }  // namespace
@@ -128,8 +124,7 @@ YardEntity* Spawning::SpawnEntity(const Scrumble::CardDataPtr& originCardData, I
     SceneObject& object = Place(*body, position.value_or(Vector3()), rotation.value_or(Quaternion()));
     const Player* player = Instance().Player();
     if (origin && player && origin == static_cast<const IEventOrigin*>(player))
-        if (auto* rigidbody = object.Get<engine::Rigidbody>())
-            Throw(*rigidbody, DogSpawner::Instance());
+        Throw(object);
 
     YardEntity* entity = Complete(object, record);
     if (!entity)

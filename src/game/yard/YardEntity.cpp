@@ -15,6 +15,7 @@
 #include "game/cards/Card.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
+#include "game/catalogue/Memory.h"
 #include "game/catalogue/Selection.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
@@ -281,6 +282,20 @@ void YardEntity::SlowRolling(float seconds)
         body_->SetAngularVelocity(std::copysign(std::max(std::abs(spin) - kLoss * seconds, 0.0f), spin));
 }
 
+void YardEntity::FallSlowly()
+{
+    isThrown_ = true;
+    if (!body_)
+        return;
+    if (const DogSpawner* spawner = DogSpawner::Instance()) {
+        body_->SetIncludeLayers(spawner->includedLayers);
+        body_->SetExcludeLayers(spawner->excludedLayers);
+    }
+    body_->SetGravityScale(Spawning::kThrownGravity);
+    body_->SetLinearDamping(body_->LinearDamping() / 2);
+    body_->SetAngularDamping(body_->AngularDamping() / 2);
+}
+
 void YardEntity::TakeShownSize()
 {
     originalScale_ = Object().LocalScale();
@@ -356,6 +371,20 @@ void YardEntity::SaveTo(CardData& snapshot)
 {
     for (auto* target : Object().GetAll<ISnapshotTarget<CardData>>())
         target->SaveTo(snapshot);
+}
+
+void YardEntity::RememberInYard(Memory& memory)
+{
+    const auto traits = CollectTraits();
+    for (const Ref<Trait>& trait : *traits)
+        if (trait)
+            trait->RememberInYard(memory);
+    memory("thrown", isThrown_);
+    if (memory.Writes())
+        return;
+    scaleTween_.Stop(true);
+    if (isThrown_)
+        FallSlowly();
 }
 
 std::string YardEntity::ID() const

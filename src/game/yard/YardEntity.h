@@ -128,6 +128,8 @@ public:
     Vector3 OriginalScale() const { return originalScale_; }
     /// Before its first hook: a template is twice as large as what it shows.
     void TakeShownSize();
+    /// As everybody does whom the player drops, and for good.
+    void FallSlowly();
     void SetPhysicsMaterial(engine::PhysicsMaterial material);
 
     /// Factors on its size, by the keyword of who wants them: 1.5 and 0.75, which cancel each other.
@@ -144,6 +146,8 @@ public:
     /// Hands the record to all of its components that keep something there.
     void LoadFrom(const CardData& snapshot);
     void SaveTo(CardData& snapshot);
+    /// What it is only where it lies: how calm it is, and how it fell. After a reading, it has its size at once.
+    void RememberInYard(Memory& memory);
 
     std::string ID() const override;
     std::string UnlockID() const override;
@@ -251,6 +255,7 @@ private:
     mutable std::size_t componentCount_ = 0;
     mutable int lastComponent_ = 0;
     bool isGrounded_ = false;
+    bool isThrown_ = false;
     float groundedTimer_ = 0;
     float mergeDelay_ = 0;
     std::map<std::string, float> scaleModifiers_;

@@ -2,11 +2,14 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "audio/AudioPlayHelper.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Rigidbody.h"
+#include "game/catalogue/CardData.h"
+#include "game/catalogue/Memory.h"
 #include "game/catalogue/ScrumbleExtensions.h"
 #include "game/yard/Dog.h"
 #include "game/yard/traits/Friendly.h"
@@ -16,6 +19,10 @@ namespace Scrumble {
 
 void Timid::OnStart()
 {
+    if (isContinued_) {
+        SetVFX(true);
+        return;
+    }
     scaredTimer_ = scaredDuration;
     SetVFX(true);
     const auto* dog = dynamic_cast<const Dog*>(ThisEntity());
@@ -24,6 +31,20 @@ void Timid::OnStart()
     whineSFXHasPlayed_ = true;
     if (dog->dogWhineSFX)
         Sonwick::AudioPlayHelper::Play(dog->dogWhineSFX.Get(), Object().Position());
+}
+
+void Timid::RememberInYard(Memory& memory)
+{
+    if (memory.Writes() && !HasStarted())
+        return;
+    int nearest = nearestEntity_ && nearestEntity_->EntityData() ? nearestEntity_->EntityData()->IDName() : 0;
+    float seconds = memory.Writes() ? scaredTimer_ : scaredDuration + 1;
+    memory("timidSeconds", seconds)("timidShake", shakeForce)("timidOf", nearest);
+    if (memory.Writes() || seconds > scaredDuration)
+        return;
+    isContinued_ = true;
+    scaredTimer_ = seconds;
+    nearestID_ = nearest;
 }
 
 void Timid::FixedUpdateTrait()
@@ -40,6 +61,10 @@ void Timid::FixedUpdateTrait()
     const float angle = engine::Sparkle::RandomFloat(0, 2 * engine::kPi);
     AddScaledForce(entity->Body(), Vector2{std::cos(angle), std::sin(angle)} * shakeForce);
 
+    if (const int id = std::exchange(nearestID_, 0))
+        for (const Ref<YardEntity>& other : YardEntity::ActiveEntities())
+            if (other && other != entity && other->EntityData() && other->EntityData()->IDName() == id)
+                nearestEntity_ = other;
     if (scaredTimer_ > 0)
         scaredTimer_ -= engine::Time::Delta();
     if (scaredTimer_ > 0 || !nearestEntity_)

@@ -17,6 +17,7 @@ public:
     Vector2 Force() const { return force_; }  ///< with which it fled last
 
     void FixedUpdateTrait() override;
+    void RememberInYard(Memory& memory) override;
 
 protected:
     void OnStart() override;
@@ -25,9 +26,11 @@ private:
     void LookAround(const YardEntity& self);
     void Flee(const YardEntity& self);
 
+    bool isContinued_ = false;
     float scaredTimer_ = 0;
     Vector2 force_;
     Ref<YardEntity> nearestEntity_;
+    int nearestID_ = 0;  ///< in a continued yard, until the other one is there as well
     bool whineSFXHasPlayed_ = false;
 };
 

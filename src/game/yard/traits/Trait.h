@@ -59,6 +59,8 @@ public:
     virtual void OnTraitAdded();
     virtual void OnTraitRemoved();
     virtual void OnEntitySpawned() { SetVFX(true); }
+    /// What only the dog itself has in a saved yard. One that is made of it, by a merge or a card, begins anew.
+    virtual void RememberInYard(Memory& memory) {}
 
     void LoadFrom(const CardData& snapshot) final;
     void SaveTo(CardData& snapshot) final;
