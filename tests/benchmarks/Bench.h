@@ -21,6 +21,9 @@ double WorkDone();
 /// How often this thread has asked for memory with `new`.
 long Allocations();
 
+/// What has been asked for with `new` and not given back, on all threads.
+long HeapBytes();
+
 // All measurements. A new one is declared here and added to the list in Main.cpp.
 void MeasureYard();
 void MeasureBoot();

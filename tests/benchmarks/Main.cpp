@@ -1,5 +1,7 @@
 #include <fmt/core.h>
+#include <malloc.h>
 
+#include <atomic>
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
@@ -23,6 +25,7 @@ constexpr Measurement kMeasurements[] = {
 };
 
 thread_local long allocations = 0;
+std::atomic<long> heapBytes = 0;
 
 }  // namespace
 
@@ -30,17 +33,20 @@ thread_local long allocations = 0;
 void* operator new(std::size_t size)
 {
     ++allocations;
-    if (void* memory = std::malloc(size ? size : 1))
+    if (void* memory = std::malloc(size ? size : 1)) {
+        heapBytes += long(malloc_usable_size(memory));
         return memory;
+    }
     throw std::bad_alloc();
 }
 void operator delete(void* memory) noexcept
 {
+    heapBytes -= long(malloc_usable_size(memory));
     std::free(memory);
 }
 void operator delete(void* memory, std::size_t) noexcept
 {
-    std::free(memory);
+    operator delete(memory);
 }
 
 double WorkDone()
@@ -53,6 +59,11 @@ double WorkDone()
 long Allocations()
 {
     return allocations;
+}
+
+long HeapBytes()
+{
+    return heapBytes;
 }
 
 void Figure(std::string_view name, double value, std::string_view unit)

@@ -1,6 +1,5 @@
 #include <box2d/box2d.h>
 #include <fmt/core.h>
-#include <malloc.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -37,9 +36,11 @@
 #include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ComponentRegistry.h"
+#include "game/catalogue/Constants.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/catalogue/Selection.h"
 #include "game/common/Settings.h"
+#include "game/interface/TransitionManager.h"
 #include "game/run/GameManager.h"
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
@@ -74,6 +75,7 @@ public:
         engine::Sparkle::Seed(1);
         Tamsel::Identifier::SetSeed(1);
         Begin(*runtime_);
+        Constants::Prototype::GuideEnabled = false;  // its tips would wait for the player
     }
     ~Game()
     {
@@ -136,30 +138,28 @@ struct ReadAsPlayed {
     }
 };
 
-/// What the program has asked for and not given back. The driver's own memory is no part of it, as far as it can be
-/// told.
-double HeapMb()
-{
-    const auto heap = mallinfo2();
-    return double(heap.uordblks + heap.hblkhd) / 1e6;
-}
-
 /// Drags the first card of the hand over the yard and lets go.
 void PlayCard(Game& game, const std::function<void()>& frame)
 {
-    const Card& card = *GameManager::Instance()->Player()->Hand().front();
-    const engine::Vector2 from = engine::Camera::Main()->WorldToScreen(card.Object().Position());
+    game.WaitFor([] { return !TransitionManager::TransitionActive(); });
+    const Player& player = *GameManager::Instance()->Player();
+    const int cards = player.HandCount();
+    // Others may lie on it, but not on its left edge.
+    const engine::Vector3 edge = player.Hand().front()->Object().Position() - engine::Vector3{0.7f, 0, 0};
+    const engine::Vector2 from = engine::Camera::Main()->WorldToScreen(edge);
     const engine::Vector2 to = engine::Screen::Size() * engine::Vector2{0.5f, 0.45f};
     const auto touch = [&](engine::InputEvent::Kind kind, float share) {
         game.Engine().devices.Push(engine::InputEvent::Touch(kind, 1, from + (to - from) * share));
         frame();
     };
     touch(engine::InputEvent::Kind::TouchBegan, 0);
-    for (int i = 1; i <= 30; ++i)
+    for (int i = 1; i <= 36; ++i)
         touch(engine::InputEvent::Kind::TouchMoved, std::min(float(i) / 18, 1.0f));
     touch(engine::InputEvent::Kind::TouchEnded, 1);
     for (int i = 0; i < 90; ++i)
         frame();
+    if (player.HandCount() >= cards)
+        throw std::runtime_error("The card wasn't played");
 }
 
 double Median(std::vector<double> values)
@@ -209,7 +209,7 @@ void MeasureBoot()
     engine::View& view = *game->Engine().view;
     view.enabled = false;
     game->OpenMenu();
-    Figure("menu_heap_mb", HeapMb(), "MB");
+    Figure("menu_heap_mb", double(HeapBytes()) / 1e6, "MB");
     const double load = Measure([&] {
         game->StartMatch();
         view.enabled = true;
@@ -222,7 +222,7 @@ void MeasureBoot()
     PlayCard(*game, [&] { game->Engine().Frame(1.0 / 60); });
     game->Settle();
     Figure("dog_textures_mb", double(engine::Texture::DriverMemory()) / 1e6, "MB");
-    Figure("match_heap_mb", HeapMb(), "MB");
+    Figure("match_heap_mb", double(HeapBytes()) / 1e6, "MB");
 }
 
 /// Whatever is seen for the first time: the first card, and dogs of each size that merge, plain and Royal, in both
@@ -230,7 +230,7 @@ void MeasureBoot()
 void MeasureFirsts()
 {
     const ReadAsPlayed reading;
-    engine::Screen::SetSize(640, 360);
+    engine::Screen::SetSize(160, 90);
     for (const bool isSecond : {false, true}) {
         Game game(true);
         game.OpenMenu();
@@ -253,11 +253,11 @@ void MeasureFirsts()
         for (int size = Constants::ACE_SIZE; size < Constants::KING_SIZE - 1; ++size)
             for (const std::vector<std::string>& traits : {std::vector<std::string>{}, {"Royal"}}) {
                 const int before = merges;
-                for (const float x : {-1.0f, 1.0f})
-                    Spawning::SpawnEntity(CardData::ForDog(size, traits), {x * (0.3f + 0.12f * float(size)), 2, 0});
-                for (int i = 0; i < 240 && merges == before; ++i)
+                for (const float y : {-1.0f, 2.0f})  // one falls onto the other
+                    Spawning::SpawnEntity(CardData::ForDog(size, traits), {0, y, 0});
+                for (int i = 0; i < 120 && merges == before; ++i)
                     frame();
-                for (int i = 0; i < 30; ++i)
+                for (int i = 0; i < 15; ++i)
                     frame();
             }
         const std::string name = isSecond ? "first_seen_group2_ratio" : "first_seen_ratio";
