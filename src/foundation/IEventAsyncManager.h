@@ -24,8 +24,7 @@ public:
             next.Set(event);
             return ListenerResponse::Continue;
         })};
-        const engine::Task<E> waiting = next.GetTask();
-        co_return co_await waiting;
+        co_return co_await next.GetTask();
     }
 };
 

@@ -152,8 +152,7 @@ engine::Task<void> EmailReporter::RequestReport(ReportType type, std::optional<S
     engine::Picture screen;
     if (engine::View* view = engine::View::Current())
         screen = view->Capture();
-    const auto asking = ReportingExtensions::AwaitDialogEventResponse(this, type);
-    const ReportingExtensions::Answer answer = co_await asking;
+    const ReportingExtensions::Answer answer = co_await ReportingExtensions::AwaitDialogEventResponse(this, type);
     if (!answer.send || status_ != ReporterStatus::None)
         co_return;
 
@@ -171,8 +170,7 @@ engine::Task<void> EmailReporter::RequestReport(ReportType type, std::optional<S
     FileManager::SaveFile(heard_->lines);
     Attach(mail, "errors.log", "text/plain", FileManager::FilePath(heard_->lines));
     status_ = ReporterStatus::Reporting;
-    const engine::Task<void> sending = Send(std::move(mail));
-    co_await sending;
+    co_await Send(std::move(mail));
 }
 
 engine::Mail EmailReporter::Write(ReportType type, const std::string& message,
@@ -223,8 +221,7 @@ engine::Task<void> EmailReporter::Send(engine::Mail mail)
             Log::Info("EmailReporter - Saved report to " + path);
             co_return;
         }
-        const engine::Task<void> sending = engine::SendMail(server_, std::move(mail));
-        co_await sending;
+        co_await engine::SendMail(server_, std::move(mail));
         Log::Info("EmailReporter.SendReport - Sent");
     } catch (const std::exception& error) {
         // As an error: an exception would ask for the next report.

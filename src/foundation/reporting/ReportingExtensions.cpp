@@ -92,8 +92,7 @@ engine::Task<ReportingExtensions::Answer> ReportingExtensions::AwaitDialogEventR
     })};
     Game::Events().Post(RequestEvent(type));
 
-    const engine::Task<ResponseEvent> answered = answer.GetTask();
-    const ResponseEvent response = co_await answered;
+    const ResponseEvent response = co_await answer.GetTask();
     if (response.response == ResponseEvent::Response::SendReportDryRun && reporter)
         reporter->SetDryRun(true);
     co_return Answer{response.response != ResponseEvent::Response::Exit, response.message};

@@ -111,8 +111,7 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
     const auto change = [&edit] { edit->Keep(); };
     // The deck of a run that is left stays as it was saved.
     const engine::CancelSource run = GameEvents::AbortGameplayToken();
-    const Task<void> out = Fly(card, end);
-    co_await out;
+    co_await Fly(card, end);
     if (run.IsCancelled())
         co_return;
     Apply([&] {
@@ -125,8 +124,7 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
         co_await engine::RealMilliseconds(kRest, run);
         if (card)
             card->TurnFaceDown();
-        const Task<void> back = Fly(card, start);
-        co_await back;
+        co_await Fly(card, start);
         if (run.IsCancelled())
             co_return;
     }

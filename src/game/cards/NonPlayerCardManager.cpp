@@ -460,13 +460,11 @@ Task<void> NonPlayerCardManager::CenterThenDeck(Ref<Card> card, CardCall callbac
     const CardDataPtr record = card->Data();
     // It comes, also if another effect on the same card ends its flight early.
     const PromisePtr promise = PromiseToCome(record);
-    const Task<void> shown = Fly(card, CenterFocusPosition());
-    co_await shown;
+    co_await Fly(card, CenterFocusPosition());
     co_await engine::RealMilliseconds(duration * 1000.0);
     if (card)
         card->TurnFaceDown();
-    const Task<void> arrived = Fly(card, DeckPosition());
-    co_await arrived;
+    co_await Fly(card, DeckPosition());
     if (run.IsCancelled())
         co_return;
     try {

@@ -63,8 +63,7 @@ bool PlayerCardsHand::CountsNewHand() const
 Task<void> PlayerCardsHand::NewHand()
 {
     const Flag awaiting(awaitingNewHand_);
-    const Task<void> hand = AwaitNewHand(newRoundDrawDelay);
-    co_await hand;
+    co_await AwaitNewHand(newRoundDrawDelay);
 }
 
 Task<void> PlayerCardsHand::AwaitNewHand(float delay)
@@ -91,8 +90,7 @@ Task<void> PlayerCardsHand::AwaitNewHand(float delay)
     Log::Info("AwaitNewHand - waiting for BeforeNewHand event");
     beforeNewHand_ = std::make_shared<CardEvents::BeforeNewHand>(this);
     try {
-        const Task<ListenerResponse> answer = GameEvents::Post(beforeNewHand_);
-        co_await answer;
+        co_await GameEvents::Post(beforeNewHand_);
     } catch (const Cancelled&) {
         throw;
     } catch (...) {
@@ -100,8 +98,7 @@ Task<void> PlayerCardsHand::AwaitNewHand(float delay)
     }
 
     Log::Info("AwaitNewHand - drawing card amount " + std::to_string(handSize));
-    const Task<void> drawn = DrawCardAmount(handSize);
-    co_await drawn;
+    co_await DrawCardAmount(handSize);
 }
 
 Task<void> PlayerCardsHand::DrawCardAmount(int amount)
@@ -111,8 +108,7 @@ Task<void> PlayerCardsHand::DrawCardAmount(int amount)
         try {
             if (!AttemptDraw()) {
                 Log::Info("DrawCardAmount - waiting for deck shuffle");
-                const Task<void> shuffle = AwaitDeckShuffle();
-                co_await shuffle;
+                co_await AwaitDeckShuffle();
                 // A panel that opened meanwhile shows the pile: nothing leaves it under the player's finger.
                 while (Scrumble::Instance().IsPaused())
                     co_await GameEvents::GameplayYield();
@@ -138,8 +134,7 @@ Task<void> PlayerCardsHand::DrawToHandSize()
     // Cards of the deck may be elsewhere, so that no shuffle brings enough of them.
     for (int failures = 0; HandCount() < target && !HandIsFull() && failures < kMostFailures;) {
         if (!AttemptDraw()) {
-            const Task<void> shuffle = AwaitDeckShuffle();
-            co_await shuffle;
+            co_await AwaitDeckShuffle();
             while (Scrumble::Instance().IsPaused())
                 co_await GameEvents::GameplayYield();
         }

@@ -92,8 +92,7 @@ Task<engine::AnyAsset> AssetManager::Load(std::string address, Kind kind,
             // It is there but can't be read.
             const std::string next = Resolve(backup);
             if (!next.empty() && next != resolved) {
-                const Task<engine::AnyAsset> backupLoad = Load(next, kind, {}, {}, false);
-                asset = co_await backupLoad;
+                asset = co_await Load(next, kind, {}, {}, false);
             }
         }
     } else {
@@ -133,10 +132,8 @@ Task<void> AssetManager::PreparePictures(std::vector<std::string> addresses)
     std::vector<Task<std::shared_ptr<Sprite>>> loads;
     for (std::string& address : addresses)
         loads.push_back(LoadAssetAsync<Sprite>(std::move(address)));
-    for (const auto& load : loads) {
-        const Task<void> preparing = PreparePicture(co_await load);
-        co_await preparing;
-    }
+    for (const auto& load : loads)
+        co_await PreparePicture(co_await load);
 }
 
 Task<void> AssetManager::PreparePicture(SpritePtr sprite)

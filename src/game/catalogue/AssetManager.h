@@ -38,8 +38,8 @@ public:
         std::function<void(const AnyAsset&)> tell;
         if (onComplete)
             tell = [onComplete = std::move(onComplete)](const AnyAsset& asset) { onComplete(asset.As<T>()); };
-        const Task<AnyAsset> load = Load(std::move(address), Kind::Of<T>(), std::move(tell), std::move(backup), debug);
-        const AnyAsset asset = co_await load;
+        const AnyAsset asset =
+            co_await Load(std::move(address), Kind::Of<T>(), std::move(tell), std::move(backup), debug);
         co_return asset.template As<T>();
     }
     /// The callback is left out once the owner is gone.

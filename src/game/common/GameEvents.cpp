@@ -32,8 +32,7 @@ Task<ListenerResponse> Walk(std::vector<std::shared_ptr<ListenerBase>> listeners
         ListenerResponse answer = ListenerResponse::Continue;
         try {
             if (listener->callLater) {
-                const Task<ListenerResponse> task = listener->callLater(event);
-                answer = co_await task;
+                answer = co_await listener->callLater(event);
             } else {
                 answer = listener->call(*event);
             }

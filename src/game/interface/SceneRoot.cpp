@@ -17,15 +17,13 @@ SceneRoot* SceneRoot::Instance()
 Task<void> SceneRoot::InitialiseGameplay()
 {
     const IScrumblePlatform* platform = Scrumble::Instance().Platform();
-    const Task<void> loading = Load(platform ? platform->GameplayUIAddress() : "uimain", "GameplayUI", false);
-    co_await loading;
+    co_await Load(platform ? platform->GameplayUIAddress() : "uimain", "GameplayUI", false);
 }
 
 Task<void> SceneRoot::InitialiseMainMenu()
 {
     const IScrumblePlatform* platform = Scrumble::Instance().Platform();
-    const Task<void> loading = Load(platform ? platform->MenuUIAddress() : "uimenu", "MenuUI", true);
-    co_await loading;
+    co_await Load(platform ? platform->MenuUIAddress() : "uimenu", "MenuUI", true);
 }
 
 Task<void> SceneRoot::Load(std::string address, std::string what, bool activatePanel)
@@ -37,8 +35,7 @@ Task<void> SceneRoot::Load(std::string address, std::string what, bool activateP
         Log::Error("Could not find SceneRoot in scene " + world.ActiveScene().Name());
         co_return;
     }
-    const auto loading = AssetManager::LoadAssetAsync<Template>(address, {}, {}, true);
-    const std::shared_ptr<Template> source = co_await loading;
+    const std::shared_ptr<Template> source = co_await AssetManager::LoadAssetAsync<Template>(address, {}, {}, true);
     if (!source) {
         Log::Error("Could not find " + what + " asset " + address);
         co_return;

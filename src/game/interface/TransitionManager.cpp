@@ -61,8 +61,7 @@ Task<void> TransitionManager::MoveToState(TransitionState state)
 
     if (transitionState != state) {
         transitionState = state;
-        const Task<void> move = Move(state);
-        co_await move;
+        co_await Move(state);
     }
     try {
         GameEvents::OnTransition.Invoke(this);
@@ -78,8 +77,7 @@ void TransitionManager::TriggerTransitionState(TransitionState state)
 
 Task<void> TransitionManager::IntroLoadingScreen()
 {
-    const Task<void> logo = MoveToState(TransitionState::LogoEnter);
-    co_await logo;
+    co_await MoveToState(TransitionState::LogoEnter);
 }
 
 Task<void> TransitionManager::Move(TransitionState state)
@@ -109,8 +107,7 @@ Task<void> TransitionManager::Move(TransitionState state)
                 TransitionAnimator->Play("Off");
             break;
         case TransitionState::LogoEnter: {
-            const Task<void> logo = ShowLogo();
-            co_await logo;
+            co_await ShowLogo();
             break;
         }
         case TransitionState::Active:

@@ -38,8 +38,7 @@ Task<void> UILoadImage::PreloadAssets()
     if (address == address_)
         co_return;
     address_ = address;
-    const auto loading = AssetManager::LoadAssetAsync<Sprite>(address);
-    const SpritePtr sprite = co_await loading;
+    const SpritePtr sprite = co_await AssetManager::LoadAssetAsync<Sprite>(address);
     // Somebody may have asked for another one meanwhile, which then came first.
     if (!image || address != address_)
         co_return;

@@ -102,13 +102,11 @@ void UIPanel::SetPictures(std::string panelID, std::vector<std::string> addresse
 
 Task<Ref<UIPanel>> UIPanel::Create(std::string panelID)
 {
-    const auto loading = AssetManager::LoadAssetAsync<Template>("uipanel/" + panelID);
-    const std::shared_ptr<Template> source = co_await loading;
+    const std::shared_ptr<Template> source = co_await AssetManager::LoadAssetAsync<Template>("uipanel/" + panelID);
     if (!source)
         co_return nullptr;
     if (const auto needed = pictures.find(panelID); needed != pictures.end()) {
-        const Task<void> preparing = AssetManager::PreparePictures(needed->second);
-        co_await preparing;
+        co_await AssetManager::PreparePictures(needed->second);
         engine::World::Current().Prototype(*source);  // making it twice in one frame would be felt
         co_await engine::NextFrame();
     }
@@ -135,8 +133,7 @@ Task<Ref<UIPanel>> UIPanel::ShowByID(std::string panelID)
     Task<Ref<UIPanel>>& latest = underWay[panelID];
     if (latest.IsDone())
         latest = Create(panelID);
-    const Task<Ref<UIPanel>> creating = latest;
-    const Ref<UIPanel> panel = co_await creating;
+    const Ref<UIPanel> panel = co_await latest;
     if (!panel) {
         if (front == ActivePanel())  // or else something more important has opened meanwhile
             Log::Error("Panel " + panelID + " could not be instantiated");

@@ -92,16 +92,14 @@ public:
     template <class T>
     static Task<Ref<T>> CreatePanel(std::string panelID = IDOf<T>())
     {
-        const Task<Ref<UIPanel>> created = Create(std::move(panelID));
-        const Ref<UIPanel> panel = co_await created;
+        const Ref<UIPanel> panel = co_await Create(std::move(panelID));
         co_return Ref<T>(dynamic_cast<T*>(panel.Get()));
     }
     /// Opens a panel, and makes it first if need be. Null if the one in front is locked or more important.
     template <class T>
     static Task<Ref<T>> ShowPanel(std::string panelID = IDOf<T>())
     {
-        const Task<Ref<UIPanel>> shown = ShowByID(std::move(panelID));
-        const Ref<UIPanel> panel = co_await shown;
+        const Ref<UIPanel> panel = co_await ShowByID(std::move(panelID));
         co_return Ref<T>(dynamic_cast<T*>(panel.Get()));
     }
     template <class T>
@@ -111,8 +109,7 @@ public:
             panel->SetActive(!panel->Active());
             co_return Ref<T>(dynamic_cast<T*>(panel));
         }
-        const Task<Ref<T>> shown = ShowPanel<T>();
-        co_return co_await shown;
+        co_return co_await ShowPanel<T>();
     }
 
     static void ToggleAllActivePanels(bool active);

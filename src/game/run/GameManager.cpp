@@ -154,17 +154,13 @@ Task<void> GameManager::Initialise()
         transitionManager ? transitionManager->MoveToState(TransitionState::LogoEnter) : Task<void>();
     co_await initialising;
     co_await logo;
-    const Task<void> menu = OnMenuLoaded();
-    co_await menu;
-    const Task<void> uncovering =
-        transitionManager ? transitionManager->MoveToState(TransitionState::Exit) : Task<void>();
-    co_await uncovering;
+    co_await OnMenuLoaded();
+    co_await (transitionManager ? transitionManager->MoveToState(TransitionState::Exit) : Task<void>());
 
     loading_ = false;
     player_->SetState(GameState::Inactive);
     Decks::UpdateUniqueWinAchievement();
-    const Task<void> unlocks = settings->CheckNewUnlocks();
-    co_await unlocks;
+    co_await settings->CheckNewUnlocks();
     Scrumble::Instance().Log("GameManager.Initialise - Completed");
 }
 
@@ -180,9 +176,7 @@ Task<void> GameManager::TryStep(const char* name, Task<void> step)
 
 Task<void> GameManager::AsyncInitialisation()
 {
-    const Task<void> assets =
-        TryStep("AssetManager.Initialise", assetManager ? assetManager->Initialise() : Task<void>());
-    co_await assets;
+    co_await TryStep("AssetManager.Initialise", assetManager ? assetManager->Initialise() : Task<void>());
     Attempt("InputManager.Initialise", [this] {
         if (InputManager)
             InputManager->Initialise();
@@ -192,26 +186,19 @@ Task<void> GameManager::AsyncInitialisation()
     } catch (const std::exception&) {
         reporter_ = std::make_unique<Tamsel::NoReporter>();
     }
-    const Task<void> styles = TryStep("StyleSettings.InitInstance", LoadStyles());
-    co_await styles;
-    const Task<void> traits = TryStep("Constants.Traits", Constants::Traits::InitialiseBehaviours());
-    co_await traits;
-    const Task<void> dogWash = TryStep("Constants.DogWash", Constants::DogWash::InitialiseBehaviours());
-    co_await dogWash;
+    co_await TryStep("StyleSettings.InitInstance", LoadStyles());
+    co_await TryStep("Constants.Traits", Constants::Traits::InitialiseBehaviours());
+    co_await TryStep("Constants.DogWash", Constants::DogWash::InitialiseBehaviours());
     Attempt("Constants.Tags", [] { Constants::Tags::InitialiseBehaviours(); });
     Attempt("Constants.InitialiseComponentLibrary", [this] {
         SceneObject& examples = Object().AddChild("Examples");
         examples.SetActive(false);
         Constants::InitialiseComponentLibrary(examples, CardComponentFamilies());
     });
-    const Task<void> guide = TryStep("GuideEvent.InitialiseData", GuideEvent::InitialiseData());
-    co_await guide;
-    const Task<void> unlocks = TryStep("Unlocks.Initialise", Unlocks::Initialise());
-    co_await unlocks;
-    const Task<void> decks = TryStep("Decks.Initialise", Decks::Initialise());
-    co_await decks;
-    const Task<void> letters = TryStep("FeedbackPanel", MakeFeedbackPanel());
-    co_await letters;
+    co_await TryStep("GuideEvent.InitialiseData", GuideEvent::InitialiseData());
+    co_await TryStep("Unlocks.Initialise", Unlocks::Initialise());
+    co_await TryStep("Decks.Initialise", Decks::Initialise());
+    co_await TryStep("FeedbackPanel", MakeFeedbackPanel());
     Attempt("Settings.Initialise", [this] { settings->Initialise(); });
     AssetManager::PrepareLetters();  // goes on by itself, behind the logo
 }
@@ -219,8 +206,7 @@ Task<void> GameManager::AsyncInitialisation()
 /// Errors can come in any scene.
 Task<void> GameManager::MakeFeedbackPanel()
 {
-    const Task<Ref<FeedbackPanel>> making = UIPanel::CreatePanel<FeedbackPanel>();
-    if (const Ref<FeedbackPanel> panel = co_await making)
+    if (const Ref<FeedbackPanel> panel = co_await UIPanel::CreatePanel<FeedbackPanel>())
         World::Current().KeepAcrossScenes(panel->Object());
 }
 
@@ -229,8 +215,7 @@ Task<void> GameManager::LoadStyles()
     styleSettings = engine::Assets::LoadNow<Tamsel::StyleSettings>("StyleSettings");
     if (!styleSettings)
         co_return;
-    const Task<void> loading = styleSettings->InitInstance();
-    co_await loading;
+    co_await styleSettings->InitInstance();
     Tamsel::Data::styleSettings = styleSettings.get();
     if (!styleSettings->AllStyles().empty())
         Constants::SetColourSource(
@@ -240,10 +225,8 @@ Task<void> GameManager::LoadStyles()
 Task<ListenerResponse> GameManager::OnUnlock(std::shared_ptr<IUnlockable::OnUnlock> event)
 {
     // Single dogs, traits and tags go without a panel.
-    if (dynamic_cast<UnlockAsset*>(event->unlock) || dynamic_cast<DeckAsset*>(event->unlock)) {
-        const Task<void> showing = UnlockPanel::ShowUnlock(event->unlock);
-        co_await showing;
-    }
+    if (dynamic_cast<UnlockAsset*>(event->unlock) || dynamic_cast<DeckAsset*>(event->unlock))
+        co_await UnlockPanel::ShowUnlock(event->unlock);
     co_return ListenerResponse::Continue;
 }
 
@@ -269,12 +252,10 @@ void GameManager::OnDestroy()
 
 Task<void> GameManager::OnMenuLoaded()
 {
-    const Task<void> menu = SceneRoot::InitialiseMainMenu();
-    co_await menu;
+    co_await SceneRoot::InitialiseMainMenu();
     if (AssetManager::Instance()) {
         try {
-            const Task<void> unloading = AssetManager::Instance()->UnloadEntityGroup(player_->activeGroup);
-            co_await unloading;
+            co_await AssetManager::Instance()->UnloadEntityGroup(player_->activeGroup);
         } catch (const std::exception& error) {
             Log::Error(error.what());
         }
@@ -284,8 +265,7 @@ Task<void> GameManager::OnMenuLoaded()
 
 Task<void> GameManager::OnGotoMenuLoaded()
 {
-    const Task<void> menu = OnMenuLoaded();
-    co_await menu;
+    co_await OnMenuLoaded();
     AnnounceUnlocks();
 }
 
@@ -294,8 +274,7 @@ Task<void> GameManager::AnnounceUnlocks()
 {
     while (SceneUtility::IsChanging())
         co_await engine::NextFrame();
-    const Task<void> unlocks = settings->CheckNewUnlocks();
-    co_await unlocks;
+    co_await settings->CheckNewUnlocks();
 }
 
 Task<void> GameManager::OnResetLoaded()

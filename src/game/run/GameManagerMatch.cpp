@@ -71,8 +71,7 @@ void GameManager::GoToGameplay()
 Task<void> GameManager::StartMatchOrReturn()
 {
     try {
-        const Task<void> match = StartMatch();
-        co_await match;
+        co_await StartMatch();
     } catch (const std::exception& error) {
         engine::Log::Exception(error, "StartMatch");
         SceneUtility::GoToScene("Start-Screen", [this](std::string) { return OnGotoMenuLoaded(); });
@@ -93,11 +92,9 @@ Task<void> GameManager::StartMatch()
             throw engine::Cancelled();
     };
 
-    const Task<void> assets = AssetManager::PreloadMatch();
-    co_await assets;
+    co_await AssetManager::PreloadMatch();
     stopIfLeft();
-    const Task<void> interface = SceneRoot::InitialiseGameplay();
-    co_await interface;
+    co_await SceneRoot::InitialiseGameplay();
     stopIfLeft();
 
     GameEvents::AddListener(this, &GameManager::NewDogSpawned);
@@ -118,8 +115,7 @@ Task<void> GameManager::StartMatch()
     shopInstance = nullptr;
     ActiveConfetti = nullptr;
 
-    const Task<void> run = player_->StartMatchInstance();
-    co_await run;
+    co_await player_->StartMatchInstance();
     stopIfLeft();
     player_->SetState(GameState::Active);
 }
@@ -219,8 +215,7 @@ Task<void> GameManager::OnWin()
     if (State() != GameState::GameOver)
         co_return;
     AddLocks({"physics"});
-    const Task<Ref<UIPanel>> postcard = UIPanel::ShowPanel<UIPanel>("postcard_win");
-    co_await postcard;
+    co_await UIPanel::ShowPanel<UIPanel>("postcard_win");
 }
 
 void GameManager::OnLoss()

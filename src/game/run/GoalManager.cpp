@@ -183,8 +183,7 @@ Task<ListenerResponse> GoalManager::BeforeNewHand(std::shared_ptr<CardEvents::Be
     if (handsAreLeft())
         co_return ListenerResponse::Continue;
 
-    const Task<void> punishment = TriggerPunishment();
-    co_await punishment;
+    co_await TriggerPunishment();
     ResetHandsGoals();
     event->incrementHandCount = false;
     co_return ListenerResponse::Continue;
@@ -208,8 +207,7 @@ Task<void> GoalManager::TriggerPunishment()
     if (pointsGoalFailSFX)
         Sonwick::AudioPlayHelper::Play(pointsGoalFailSFX.Get(), Object().Position());
     disciplineIsDue_ = true;
-    const Task<Ref<Shop>> opening = GameManager::Instance()->LoadShop(ShopType::Discipline);
-    const Ref<Shop> shop = co_await opening;
+    const Ref<Shop> shop = co_await GameManager::Instance()->LoadShop(ShopType::Discipline);
     if (!shop && std::ranges::count(GameManager::Instance()->shopLoadStack, ShopType::Discipline) == 0)
         disciplineIsDue_ = false;
     while (shop && GameEvents::ActiveShop.Current() == shop)

@@ -334,10 +334,8 @@ Task<void> Player::StartMatchInstance()
     LoadDecks();
 
     const bool continued = !startingSnapshot.empty() && LoadSnapshot();
-    if (AssetManager* assets = AssetManager::Instance()) {
-        const Task<void> loading = assets->LoadEntityGroup(activeGroup);
-        co_await loading;
-    }
+    if (AssetManager* assets = AssetManager::Instance())
+        co_await assets->LoadEntityGroup(activeGroup);
     if (continued)
         CreateFromSnapshot();
     Attempt("the rule of the deck", [&] { CreateDeckBehaviour(); });
@@ -386,8 +384,7 @@ Task<void> Player::DrawFirstHand()
 {
     if (!cardHolder)
         co_return;
-    const Task<void> drawing = cardHolder->DrawToHandSize();
-    co_await drawing;
+    co_await cardHolder->DrawToHandSize();
     ShowFirstGuide();
 }
 

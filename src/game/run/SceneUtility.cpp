@@ -48,8 +48,7 @@ Task<void> WaitForAssets(std::shared_ptr<SceneUtility::LoadEvent> event)
         if (manager && manager->TransitionManager() && manager->TransitionManager()->loadingText)
             manager->TransitionManager()->loadingText->SetText(std::to_string(completion) + "%");
         event->Progress = float(completion) / 50;
-        const Task<ListenerResponse> post = GameEvents::Post(event);
-        co_await post;
+        co_await GameEvents::Post(event);
         co_await engine::NextFrame();
     }
 }
@@ -74,43 +73,34 @@ Task<void> SceneUtility::GoToScene(std::string scene, Continuation callback)
 
     if (covering.IsDone())
         covering = MoveOverlay(TransitionState::Enter);
-    const Task<void> covered = covering;
-    co_await covered;
+    co_await covering;
     if (active != event)
         co_return;
 
-    const Task<void> assets = WaitForAssets(event);
-    co_await assets;
+    co_await WaitForAssets(event);
     if (active != event)
         co_return;
-    const Task<void> loaded = LoadSceneAsync(scene);
-    co_await loaded;
+    co_await LoadSceneAsync(scene);
     if (active != event)
         co_return;
 
     event->State = LoadState::Ready;
     event->Progress = 1;
-    const Task<ListenerResponse> ready = GameEvents::Post(event);
-    co_await ready;
-    if (callback) {
-        const Task<void> prepared = callback(scene);
-        co_await prepared;
-    }
+    co_await GameEvents::Post(event);
+    if (callback)
+        co_await callback(scene);
     if (active != event)
         co_return;
 
-    const Task<void> uncovered = MoveOverlay(TransitionState::Exit);
-    co_await uncovered;
+    co_await MoveOverlay(TransitionState::Exit);
     event->State = LoadState::Completed;
-    const Task<ListenerResponse> completed = GameEvents::Post(event);
-    co_await completed;
+    co_await GameEvents::Post(event);
 }
 
 Task<void> SceneUtility::LoadSceneAsync(std::string scene)
 {
     try {
-        const Task<void> loading = World::Current().LoadScene(scene);
-        co_await loading;
+        co_await World::Current().LoadScene(scene);
     } catch (const std::exception&) {
         Log::Error("Error loading scene: " + scene);
     }

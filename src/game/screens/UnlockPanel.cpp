@@ -18,16 +18,14 @@ namespace Scrumble {
 
 Task<void> UnlockPanel::ShowUnlock(std::string unlockID)
 {
-    const Task<void> showing = ShowUnlock(IUnlockable::TryGetUnlock(unlockID));
-    co_await showing;
+    co_await ShowUnlock(IUnlockable::TryGetUnlock(unlockID));
 }
 
 Task<void> UnlockPanel::ShowUnlock(IUnlockable* unlock)
 {
     if (!unlock)
         co_return;
-    const Task<Ref<UnlockPanel>> opening = ShowPanel<UnlockPanel>();
-    const Ref<UnlockPanel> panel = co_await opening;
+    const Ref<UnlockPanel> panel = co_await ShowPanel<UnlockPanel>();
     if (!panel)
         co_return;  // something more important is open
     panel->ShowUnlockable(*unlock);
@@ -35,8 +33,7 @@ Task<void> UnlockPanel::ShowUnlock(IUnlockable* unlock)
     const std::shared_ptr<GuideEvent> remark = talked ? GuideEvent::Find(talked->GuideEventID()) : nullptr;
     if (GuideManager* guide = Instance().GuideManager.Get())
         guide->PlayGuideEvent(remark);
-    const Task<void> closing = panel->WaitForDeactivation();
-    co_await closing;
+    co_await panel->WaitForDeactivation();
     if (remark)
         remark->cancellation.Cancel();
 }

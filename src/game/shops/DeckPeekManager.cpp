@@ -78,8 +78,7 @@ Task<> DeckPeekManager::OpenForSelect(DeckPeekState state, std::string title)
             co_await GameEvents::GameplayYield();
         if (Scrumble::Instance().GameOver())
             co_return;
-        const Task<Ref<DeckPeekManager>> showing = ShowPanel<DeckPeekManager>();
-        panel = co_await showing;
+        panel = co_await ShowPanel<DeckPeekManager>();
         if (!panel)
             co_return;
     } while (CurrentDeckPeekState != DeckPeekState::Default);

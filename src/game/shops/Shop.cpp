@@ -97,8 +97,7 @@ Task<Ref<Shop>> Shop::ShowShop(ShopType type)
 {
     const engine::CancelSource match = GameEvents::AbortGameplayToken();
     const Kind& kind = KindOf(type);
-    const auto loading = AssetManager::LoadAssetAsync<Template>(kind.panel);
-    const std::shared_ptr<Template> source = co_await loading;
+    const std::shared_ptr<Template> source = co_await AssetManager::LoadAssetAsync<Template>(kind.panel);
     if (match.IsCancelled())
         co_return nullptr;
     if (!source) {
@@ -109,12 +108,9 @@ Task<Ref<Shop>> Shop::ShowShop(ShopType type)
 
     do {
         // A postcard is a panel, too, and not to be closed.
-        const Task<void> goingOn = WaitWhileGameOver();
-        co_await goingOn;
-        const Task<void> clearing = ClearTheWay();
-        co_await clearing;
-        const Task<void> stillGoingOn = WaitWhileGameOver();
-        co_await stillGoingOn;
+        co_await WaitWhileGameOver();
+        co_await ClearTheWay();
+        co_await WaitWhileGameOver();
         if (Manager().InShop()) {
             Manager().shopLoadStack.push_back(type);
             co_return nullptr;
@@ -123,8 +119,7 @@ Task<Ref<Shop>> Shop::ShowShop(ShopType type)
         Manager().Player()->shops.Open(type);
         if (WaitsForTheYard(type)) {
             Opening opening;
-            const Task<void> settling = Manager().WaitForNoJostling();
-            co_await settling;
+            co_await Manager().WaitForNoJostling();
             opening.succeeded = true;
         }
     } while (Has(Manager().State(), GameState::GameOver));
@@ -146,8 +141,7 @@ Task<Ref<Shop>> Shop::ShowShop(ShopType type)
     std::vector<std::string> lit{kind.litByTip};
     if (shop->visualCardsHandler)
         lit.push_back(shop->visualCardsHandler->overlayID);  // it speaks of the offers
-    const auto tip = GuideEvent::TryPost(kind.tip, std::move(lit));
-    co_await tip;
+    co_await GuideEvent::TryPost(kind.tip, std::move(lit));
     // The player may have gone back already.
     if (!shop || shop->IsDestroyed() || (panel && !panel->Active()))
         co_return nullptr;

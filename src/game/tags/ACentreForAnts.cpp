@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Miniature dogs stay Miniature when they merge.
 class ACentreForAnts final : public DogTag {
@@ -9,4 +9,4 @@ class ACentreForAnts final : public DogTag {
 
 DEFINE_TAG(ACentreForAnts)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

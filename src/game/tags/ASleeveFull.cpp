@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each Ace merge also pays the bones of all Ace merges before it.
 class ASleeveFull final : public DogTag {
@@ -21,4 +21,4 @@ class ASleeveFull final : public DogTag {
 
 DEFINE_TAG(ASleeveFull)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/run/GoalManager.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// A Royal dog in the yard saves you from a discipline, but all Royal dogs lose that trait.
 class Abdicate final : public DogTag {
@@ -23,4 +23,4 @@ class Abdicate final : public DogTag {
 
 DEFINE_TAG(Abdicate)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Sell this to turn every 2 to 9 in the yard into an Ace.
 class Acepocalypse final : public DogTag {
@@ -16,4 +16,4 @@ class Acepocalypse final : public DogTag {
 
 DEFINE_TAG(Acepocalypse)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

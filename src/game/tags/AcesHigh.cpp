@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Ace merges pay ten times the bones.
 class AcesHigh final : public DogTag {
@@ -17,4 +17,4 @@ class AcesHigh final : public DogTag {
 
 DEFINE_TAG(AcesHigh)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

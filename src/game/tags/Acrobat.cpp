@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Timid dogs up to 9 are promoted after 3 seconds in the air.
 class Acrobat final : public DogTag {
@@ -23,4 +23,4 @@ class Acrobat final : public DogTag {
 
 DEFINE_TAG(Acrobat)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// The first Fostered card you play each goal joins your deck for good.
 class Adopter final : public DogTag {
@@ -28,4 +28,4 @@ class Adopter final : public DogTag {
 
 DEFINE_TAG(Adopter)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle returns the 5 smallest dogs in the yard to your hand, Fostered.
 class AdoptionDay final : public DogTag {
@@ -20,4 +20,4 @@ class AdoptionDay final : public DogTag {
 
 DEFINE_TAG(AdoptionDay)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// When a Zoomy dog plays again, you also get a Fostered copy of it.
 class AfterImage final : public DogTag {
@@ -18,4 +18,4 @@ class AfterImage final : public DogTag {
 
 DEFINE_TAG(AfterImage)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/catalogue/ScrumbleExtensions.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle makes every dog in the yard jump.
 class AirBud final : public DogTag {
@@ -20,4 +20,4 @@ class AirBud final : public DogTag {
 
 DEFINE_TAG(AirBud)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -3,7 +3,7 @@
 #include "game/yard/traits/Pack.h"
 #include "game/yard/traits/Zoomy.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Playing a Timid dog makes up to 5 dogs in the yard Friendly.
 class AllFluff final : public DogTag {
@@ -26,4 +26,4 @@ class AllFluff final : public DogTag {
 
 DEFINE_TAG(AllFluff)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging two dogs without traits pays $1 more.
 class AllNaturale final : public DogTag {
@@ -18,4 +18,4 @@ class AllNaturale final : public DogTag {
 
 DEFINE_TAG(AllNaturale)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

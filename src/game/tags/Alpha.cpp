@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Pack.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// When Pack brings in an 8 or bigger, your deck is shuffled.
 class Alpha final : public DogTag {
@@ -18,4 +18,4 @@ class Alpha final : public DogTag {
 
 DEFINE_TAG(Alpha)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Sell this for a Stinky copy of the biggest dog in the yard.
 class Antihero final : public DogTag {
@@ -23,4 +23,4 @@ class Antihero final : public DogTag {
 
 DEFINE_TAG(Antihero)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Sell this to get a random Legendary tag.
 class AntiquesRoadshow final : public DogTag {
@@ -13,4 +13,4 @@ class AntiquesRoadshow final : public DogTag {
 
 DEFINE_TAG(AntiquesRoadshow)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

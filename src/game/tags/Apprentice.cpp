@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle, a random dog in your deck learns to dig.
 class Apprentice final : public DogTag {
@@ -14,4 +14,4 @@ class Apprentice final : public DogTag {
 
 DEFINE_TAG(Apprentice)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -2,7 +2,7 @@
 #include "game/run/Player.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each dig also finds a Fostered copy of the biggest dog in your draw pile.
 class Archeologist final : public DogTag {
@@ -27,4 +27,4 @@ class Archeologist final : public DogTag {
 
 DEFINE_TAG(Archeologist)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Dogs up to 9 with a good trait can merge with any dog that has Fleas.
 class BadInfluence final : public DogTag {
@@ -18,4 +18,4 @@ class BadInfluence final : public DogTag {
 
 DEFINE_TAG(BadInfluence)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Sell this to get an Uncommon tag.
 class BargainHunter final : public DogTag {
@@ -13,4 +13,4 @@ class BargainHunter final : public DogTag {
 
 DEFINE_TAG(BargainHunter)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Pack.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Playing a Royal or Stinky dog gives you a Fostered Cheese.
 class Beggar final : public DogTag {
@@ -21,4 +21,4 @@ class Beggar final : public DogTag {
 
 DEFINE_TAG(Beggar)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

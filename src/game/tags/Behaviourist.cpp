@@ -1,7 +1,7 @@
 #include "game/shops/CardShop.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Dogs with a bad trait are free at the pet shop.
 class Behaviourist final : public DogTag {
@@ -31,4 +31,4 @@ class Behaviourist final : public DogTag {
 
 DEFINE_TAG(Behaviourist)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each goal you meet promotes the card you played last.
 class BestForLast final : public DogTag {
@@ -21,4 +21,4 @@ class BestForLast final : public DogTag {
 
 DEFINE_TAG(BestForLast)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// When a Friendly dog arrives, all dogs of its size become Friendly.
 class BestFriends final : public DogTag {
@@ -19,4 +19,4 @@ class BestFriends final : public DogTag {
 
 DEFINE_TAG(BestFriends)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

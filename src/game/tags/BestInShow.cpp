@@ -2,7 +2,7 @@
 #include "game/shops/DogWash.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Opening the dog wash makes every dog in the yard a Showdog.
 class BestInShow final : public DogTag {
@@ -20,4 +20,4 @@ class BestInShow final : public DogTag {
 
 DEFINE_TAG(BestInShow)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Barky.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Barks promote every Royal dog up to 9 they reach.
 class BigBen final : public DogTag {
@@ -21,4 +21,4 @@ class BigBen final : public DogTag {
 
 DEFINE_TAG(BigBen)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

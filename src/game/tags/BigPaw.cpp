@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Draw 1 more card each hand.
 class BigPaw final : public DogTag {
@@ -16,4 +16,4 @@ class BigPaw final : public DogTag {
 
 DEFINE_TAG(BigPaw)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

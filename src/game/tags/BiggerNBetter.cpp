@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merges of 5s and bigger pay double bones.
 class BiggerNBetter final : public DogTag {
@@ -17,4 +17,4 @@ class BiggerNBetter final : public DogTag {
 
 DEFINE_TAG(BiggerNBetter)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// The biggest dogs in your deck become Extra Good Showdogs when you draw them.
 class BornToLead final : public DogTag {
@@ -36,4 +36,4 @@ class BornToLead final : public DogTag {
 
 DEFINE_TAG(BornToLead)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

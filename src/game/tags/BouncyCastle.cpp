@@ -2,7 +2,7 @@
 #include "game/run/GameManager.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Everything in the yard is bouncy.
 class BouncyCastle final : public DogTag {
@@ -20,4 +20,4 @@ class BouncyCastle final : public DogTag {
 
 DEFINE_TAG(BouncyCastle)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

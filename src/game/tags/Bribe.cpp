@@ -1,7 +1,7 @@
 #include "game/run/GameManager.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each new hand, a dog with a bad trait is discarded for 100 bones and $5.
 class Bribe final : public DogTag {
@@ -34,4 +34,4 @@ class Bribe final : public DogTag {
 
 DEFINE_TAG(Bribe)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

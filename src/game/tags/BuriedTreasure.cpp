@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each dig pays 50 bones.
 class BuriedTreasure final : public DogTag {
@@ -15,4 +15,4 @@ class BuriedTreasure final : public DogTag {
 
 DEFINE_TAG(BuriedTreasure)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

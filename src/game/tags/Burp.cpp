@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Cheese also promotes Royal and Stinky dogs.
 class Burp final : public DogTag {
@@ -17,4 +17,4 @@ class Burp final : public DogTag {
 
 DEFINE_TAG(Burp)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

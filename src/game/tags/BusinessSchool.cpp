@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// When a dog in the yard is promoted, you draw a card and get 250 bones.
 class BusinessSchool final : public DogTag {
@@ -16,4 +16,4 @@ class BusinessSchool final : public DogTag {
 
 DEFINE_TAG(BusinessSchool)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

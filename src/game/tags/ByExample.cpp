@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Every third Extra Good dog takes a bad trait off a card in your deck.
 class ByExample final : public DogTag {
@@ -31,4 +31,4 @@ class ByExample final : public DogTag {
 
 DEFINE_TAG(ByExample)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Dogs promoted in the yard go up one more.
 class CEO final : public DogTag {
@@ -20,4 +20,4 @@ class CEO final : public DogTag {
 
 DEFINE_TAG(CEO)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -2,7 +2,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Barky.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// 30 bones for every dog that a bark reaches.
 class Cacophony final : public DogTag {
@@ -19,4 +19,4 @@ class Cacophony final : public DogTag {
 
 DEFINE_TAG(Cacophony)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Dogs without traits become Timid and Extra Good.
 class Cautious final : public DogTag {
@@ -13,4 +13,4 @@ class Cautious final : public DogTag {
 
 DEFINE_TAG(Cautious)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

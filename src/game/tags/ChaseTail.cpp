@@ -4,7 +4,7 @@
 #include "game/catalogue/ScrumbleExtensions.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Dogs up to 5 chase their tails.
 class ChaseTail final : public DogTag {
@@ -45,4 +45,4 @@ class ChaseTail final : public DogTag {
 
 DEFINE_TAG(ChaseTail)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// For 5 hands, every dog you play is Extra Good.
 class ChickenTenders final : public DogTag {
@@ -30,4 +30,4 @@ class ChickenTenders final : public DogTag {
 
 DEFINE_TAG(ChickenTenders)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

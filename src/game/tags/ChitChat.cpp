@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Barky.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Barky dogs bark twice.
 class ChitChat final : public DogTag {
@@ -10,4 +10,4 @@ class ChitChat final : public DogTag {
 
 DEFINE_TAG(ChitChat)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Two Queens in the yard win the run.
 class CloseEnough final : public DogTag {
@@ -42,4 +42,4 @@ class CloseEnough final : public DogTag {
 
 DEFINE_TAG(CloseEnough)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

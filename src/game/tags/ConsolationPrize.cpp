@@ -1,7 +1,7 @@
 #include "game/catalogue/CardEvents.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Running out of cards to draw pays 100 bones.
 class ConsolationPrize final : public DogTag {
@@ -18,4 +18,4 @@ class ConsolationPrize final : public DogTag {
 
 DEFINE_TAG(ConsolationPrize)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

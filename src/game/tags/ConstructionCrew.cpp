@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// With 4 or more cards in your hand, Digs dogs up to 4 can merge with any dog up to 4.
 class ConstructionCrew final : public DogTag {
@@ -19,4 +19,4 @@ class ConstructionCrew final : public DogTag {
 
 DEFINE_TAG(ConstructionCrew)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a dog with Fleas adds 2 Fostered copies of the new dog to your deck.
 class Contagious final : public DogTag {
@@ -21,4 +21,4 @@ class Contagious final : public DogTag {
 
 DEFINE_TAG(Contagious)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

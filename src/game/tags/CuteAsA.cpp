@@ -1,7 +1,7 @@
 #include "engine/base/Random.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Playing a Miniature dog brings a smaller twin.
 class CuteAsA final : public DogTag {
@@ -21,4 +21,4 @@ class CuteAsA final : public DogTag {
 
 DEFINE_TAG(CuteAsA)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

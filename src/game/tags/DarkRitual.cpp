@@ -1,7 +1,7 @@
 #include "engine/view/SpriteRenderer.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Five dogs of one size in the yard turn into a Timid, Royal, Crated Queen.
 class DarkRitual final : public DogTag {
@@ -33,4 +33,4 @@ class DarkRitual final : public DogTag {
 
 DEFINE_TAG(DarkRitual)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

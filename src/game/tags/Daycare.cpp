@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each new hand pays 10 bones for every dog in the yard.
 class Daycare final : public DogTag {
@@ -18,4 +18,4 @@ class Daycare final : public DogTag {
 
 DEFINE_TAG(Daycare)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

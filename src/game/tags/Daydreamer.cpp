@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Drawing a Sleepy dog swaps it for a promoted, Fostered copy.
 class Daydreamer final : public DogTag {
@@ -33,4 +33,4 @@ class Daydreamer final : public DogTag {
 
 DEFINE_TAG(Daydreamer)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

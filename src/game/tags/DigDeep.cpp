@@ -3,7 +3,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Digs.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Digs dogs dig twice.
 class DigDeep final : public DogTag {
@@ -23,4 +23,4 @@ class DigDeep final : public DogTag {
 
 DEFINE_TAG(DigDeep)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

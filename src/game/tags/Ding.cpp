@@ -2,7 +2,7 @@
 #include "game/run/GoalManager.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Meeting a goal promotes every dog in your hand and deck, instead of the dog wash.
 class Ding final : public DogTag {
@@ -24,4 +24,4 @@ class Ding final : public DogTag {
 
 DEFINE_TAG(Ding)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

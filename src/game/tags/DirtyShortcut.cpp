@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Missing a goal promotes 3 dogs in the yard and makes them Stinky.
 class DirtyShortcut final : public DogTag {
@@ -21,4 +21,4 @@ class DirtyShortcut final : public DogTag {
 
 DEFINE_TAG(DirtyShortcut)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Drawing a Royal dog makes every dog in your hand Extra Good.
 class DivineRight final : public DogTag {
@@ -28,4 +28,4 @@ class DivineRight final : public DogTag {
 
 DEFINE_TAG(DivineRight)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

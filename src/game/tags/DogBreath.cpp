@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Barky.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Barky dogs give Fleas to every dog they bark at.
 class DogBreath final : public DogTag {
@@ -19,4 +19,4 @@ class DogBreath final : public DogTag {
 
 DEFINE_TAG(DogBreath)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -27,14 +27,16 @@ namespace Scrumble {
 
 using Tamsel::ListenerResponse;
 
+namespace DogTags {
 #define TAG(Class) ComponentClass Class##_Class();
 #include "game/tags/Tags.def"
 #undef TAG
+}  // namespace DogTags
 
 ComponentFamily TagFamily()
 {
     return ComponentFamily::Of<DogTag>({
-#define TAG(Class) Class##_Class(),
+#define TAG(Class) DogTags::Class##_Class(),
 #include "game/tags/Tags.def"
 #undef TAG
     });

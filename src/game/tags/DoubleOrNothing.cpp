@@ -2,7 +2,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/MergeManager.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Double the money, half the bones.
 class DoubleOrNothing final : public DogTag {
@@ -34,4 +34,4 @@ class DoubleOrNothing final : public DogTag {
 
 DEFINE_TAG(DoubleOrNothing)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

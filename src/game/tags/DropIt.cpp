@@ -2,7 +2,7 @@
 #include "game/rules/disciplines/Rock.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a 6 clears a Rock from the yard and gives you the Tennis Ball tag.
 class DropIt final : public DogTag {
@@ -25,4 +25,4 @@ class DropIt final : public DogTag {
 
 DEFINE_TAG(DropIt)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Drawing a dog with 3 or more traits promotes it, but it loses one of them.
 class DryOff final : public DogTag {
@@ -30,4 +30,4 @@ class DryOff final : public DogTag {
 
 DEFINE_TAG(DryOff)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Pack.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Pack dogs bring in a dog of their own size.
 class DynamicDuo final : public DogTag {
@@ -19,4 +19,4 @@ class DynamicDuo final : public DogTag {
 
 DEFINE_TAG(DynamicDuo)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Friendly dogs stay Friendly when they merge.
 class EndlessJoy final : public DogTag {
@@ -9,4 +9,4 @@ class EndlessJoy final : public DogTag {
 
 DEFINE_TAG(EndlessJoy)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

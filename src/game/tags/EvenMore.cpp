@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merges of even dogs pay 100 more bones.
 class EvenMore final : public DogTag {
@@ -17,4 +17,4 @@ class EvenMore final : public DogTag {
 
 DEFINE_TAG(EvenMore)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -2,7 +2,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// One dog may rest above the line.
 class EverythingsFine final : public DogTag {
@@ -33,4 +33,4 @@ class EverythingsFine final : public DogTag {
 
 DEFINE_TAG(EverythingsFine)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

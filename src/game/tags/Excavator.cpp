@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Digs.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Digging with no cards left to draw shuffles your deck.
 class Excavator final : public DogTag {
@@ -11,4 +11,4 @@ class Excavator final : public DogTag {
 
 DEFINE_TAG(Excavator)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

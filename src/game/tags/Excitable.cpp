@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Friendly.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Friendly dogs jump twice as high.
 class Excitable final : public DogTag {
@@ -47,4 +47,4 @@ class Excitable final : public DogTag {
 
 DEFINE_TAG(Excitable)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Extra Good dogs stay Extra Good when they merge.
 class ExtraExtraGood final : public DogTag {
@@ -9,4 +9,4 @@ class ExtraExtraGood final : public DogTag {
 
 DEFINE_TAG(ExtraExtraGood)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Every dog is Extra Good.
 class Fact final : public DogTag {
@@ -12,4 +12,4 @@ class Fact final : public DogTag {
 
 DEFINE_TAG(Fact)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Every third Showdog shuffles your deck.
 class FakeTears final : public DogTag {
@@ -20,4 +20,4 @@ class FakeTears final : public DogTag {
 
 DEFINE_TAG(FakeTears)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

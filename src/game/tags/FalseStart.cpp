@@ -1,7 +1,7 @@
 #include "game/run/GameManager.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Zoomy dogs you draw play themselves. Every Zoomy dog played pays 100 bones.
 class FalseStart final : public DogTag {
@@ -61,4 +61,4 @@ class FalseStart final : public DogTag {
 
 DEFINE_TAG(FalseStart)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

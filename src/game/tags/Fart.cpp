@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging your biggest dogs brings three Stinky 6s.
 class Fart final : public DogTag {
@@ -28,4 +28,4 @@ class Fart final : public DogTag {
 
 DEFINE_TAG(Fart)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

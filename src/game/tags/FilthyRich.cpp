@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Stinky dogs pay $5 each when they merge. Other merges pay no money.
 class FilthyRich final : public DogTag {
@@ -16,4 +16,4 @@ class FilthyRich final : public DogTag {
 
 DEFINE_TAG(FilthyRich)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// A shuffle with 5 dogs of one trait in the yard puts them in your deck, Fostered. Works once.
 class Flush final : public DogTag {
@@ -42,4 +42,4 @@ class Flush final : public DogTag {
 
 DEFINE_TAG(Flush)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Fostered cards come back to your deck when played.
 class ForeverHome final : public DogTag {
@@ -17,4 +17,4 @@ class ForeverHome final : public DogTag {
 
 DEFINE_TAG(ForeverHome)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

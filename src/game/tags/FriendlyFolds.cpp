@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// 3s are Friendly.
 class FriendlyFolds final : public DogTag {
@@ -12,4 +12,4 @@ class FriendlyFolds final : public DogTag {
 
 DEFINE_TAG(FriendlyFolds)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

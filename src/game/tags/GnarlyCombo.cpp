@@ -1,7 +1,7 @@
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a Cool dog adds the power of another tag, up to 3 times: that tag itself, on the same card.
 class GnarlyCombo final : public DogTag {
@@ -74,4 +74,4 @@ class GnarlyCombo final : public DogTag {
 
 DEFINE_TAG(GnarlyCombo)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Dogs with a bad trait pay 50 bones when they arrive.
 class GoodBehaviour final : public DogTag {
@@ -17,4 +17,4 @@ class GoodBehaviour final : public DogTag {
 
 DEFINE_TAG(GoodBehaviour)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Sell this to make half your deck Stinky and Miniature.
 class Greaseballs final : public DogTag {
@@ -22,4 +22,4 @@ class Greaseballs final : public DogTag {
 
 DEFINE_TAG(Greaseballs)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

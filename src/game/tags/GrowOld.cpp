@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// After 5 seconds, Friendly dogs up to 9 turn Sleepy instead and are promoted.
 class GrowOld final : public DogTag {
@@ -22,4 +22,4 @@ class GrowOld final : public DogTag {
 
 DEFINE_TAG(GrowOld)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

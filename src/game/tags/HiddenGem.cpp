@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// When a Rock leaves the yard, a Cool dog with every good trait joins your deck.
 class HiddenGem final : public DogTag {
@@ -30,4 +30,4 @@ class HiddenGem final : public DogTag {
 
 DEFINE_TAG(HiddenGem)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Get a Fostered Cheese. Cheese gives dogs every good trait.
 class HiddenPill final : public DogTag {
@@ -21,4 +21,4 @@ class HiddenPill final : public DogTag {
 
 DEFINE_TAG(HiddenPill)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

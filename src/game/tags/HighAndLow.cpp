@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Miniature dogs up to 9 can merge with any Royal dog.
 class HighAndLow final : public DogTag {
@@ -16,4 +16,4 @@ class HighAndLow final : public DogTag {
 
 DEFINE_TAG(HighAndLow)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

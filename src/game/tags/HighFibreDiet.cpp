@@ -1,7 +1,7 @@
 #include "foundation/helpers/ListExtensions.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a Stinky dog promotes a Stinky dog up to 9 in your hand or deck.
 class HighFibreDiet final : public DogTag {
@@ -27,4 +27,4 @@ class HighFibreDiet final : public DogTag {
 
 DEFINE_TAG(HighFibreDiet)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/run/GameManager.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Every fifth Ace merge makes a 5.
 class HopAndASkip final : public DogTag {
@@ -27,4 +27,4 @@ class HopAndASkip final : public DogTag {
 
 DEFINE_TAG(HopAndASkip)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "engine/physics/Contact.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each 6 you play makes the first dog it touches Miniature.
 class HopOnPop final : public DogTag {
@@ -28,4 +28,4 @@ class HopOnPop final : public DogTag {
 
 DEFINE_TAG(HopOnPop)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

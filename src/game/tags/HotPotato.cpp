@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a 3 makes a random dog Zoomy.
 class HotPotato final : public DogTag {
@@ -25,4 +25,4 @@ class HotPotato final : public DogTag {
 
 DEFINE_TAG(HotPotato)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

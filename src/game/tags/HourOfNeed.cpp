@@ -1,7 +1,7 @@
 #include "game/run/GoalManager.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// On your last hand, every dog you play is Extra Good and Miniature.
 class HourOfNeed final : public DogTag {
@@ -19,4 +19,4 @@ class HourOfNeed final : public DogTag {
 
 DEFINE_TAG(HourOfNeed)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

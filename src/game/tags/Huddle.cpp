@@ -2,7 +2,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// During an overflow, dogs above the line can merge with any Timid dog.
 class Huddle final : public DogTag {
@@ -29,4 +29,4 @@ class Huddle final : public DogTag {
 
 DEFINE_TAG(Huddle)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

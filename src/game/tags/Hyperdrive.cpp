@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// The first Zoomy dog to play again each hand is promoted.
 class Hyperdrive final : public DogTag {
@@ -23,4 +23,4 @@ class Hyperdrive final : public DogTag {
 
 DEFINE_TAG(Hyperdrive)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

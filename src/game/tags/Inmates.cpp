@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Sell this to add 2 dogs between 7 and 10 to your deck, with 3 bad traits each.
 class Inmates final : public DogTag {
@@ -24,4 +24,4 @@ class Inmates final : public DogTag {
 
 DEFINE_TAG(Inmates)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

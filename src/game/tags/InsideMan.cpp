@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each merge returns the biggest dog with a bad trait to your hand, Fostered.
 class InsideMan final : public DogTag {
@@ -22,4 +22,4 @@ class InsideMan final : public DogTag {
 
 DEFINE_TAG(InsideMan)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

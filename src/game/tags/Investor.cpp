@@ -2,7 +2,7 @@
 #include "game/shops/CardShop.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Opening the pet shop pays $5.
 class Investor final : public DogTag {
@@ -19,4 +19,4 @@ class Investor final : public DogTag {
 
 DEFINE_TAG(Investor)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

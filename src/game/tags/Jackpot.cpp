@@ -1,7 +1,7 @@
 #include "game/run/GoalManager.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// On your last hand, every Showdog in the yard pays 200 bones and $4.
 class Jackpot final : public DogTag {
@@ -20,4 +20,4 @@ class Jackpot final : public DogTag {
 
 DEFINE_TAG(Jackpot)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

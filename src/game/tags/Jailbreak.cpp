@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Crated.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// When one crate opens, they all do.
 class Jailbreak final : public DogTag {
@@ -20,4 +20,4 @@ class Jailbreak final : public DogTag {
 
 DEFINE_TAG(Jailbreak)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -5,7 +5,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Everything in the yard floats.
 class Jupiter final : public DogTag {
@@ -80,4 +80,4 @@ class Jupiter final : public DogTag {
 
 DEFINE_TAG(Jupiter)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

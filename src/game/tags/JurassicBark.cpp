@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Barky.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Rocks are Barky, and bark every hand.
 class JurassicBark final : public DogTag {
@@ -21,4 +21,4 @@ class JurassicBark final : public DogTag {
 
 DEFINE_TAG(JurassicBark)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

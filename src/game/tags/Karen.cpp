@@ -2,7 +2,7 @@
 #include "game/shops/TagShop.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Every third restock makes your next tag free.
 class Karen final : public DogTag {
@@ -64,4 +64,4 @@ class Karen final : public DogTag {
 
 DEFINE_TAG(Karen)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/interface/ScrumbleCamera.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Dogs thrown off the top of the screen are promoted.
 class Laika final : public DogTag {
@@ -27,4 +27,4 @@ class Laika final : public DogTag {
 
 DEFINE_TAG(Laika)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

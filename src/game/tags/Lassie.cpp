@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Saves you from one overflow: empties the yard and promotes all your cards.
 class Lassie final : public DogTag {
@@ -34,4 +34,4 @@ class Lassie final : public DogTag {
 
 DEFINE_TAG(Lassie)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

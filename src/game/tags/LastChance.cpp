@@ -1,7 +1,7 @@
 #include "game/run/GoalManager.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// On your last hand, you draw 3 more cards.
 class LastChance final : public DogTag {
@@ -19,4 +19,4 @@ class LastChance final : public DogTag {
 
 DEFINE_TAG(LastChance)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

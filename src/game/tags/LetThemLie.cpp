@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle pays 80 bones for every Sleepy dog in your deck.
 class LetThemLie final : public DogTag {
@@ -18,4 +18,4 @@ class LetThemLie final : public DogTag {
 
 DEFINE_TAG(LetThemLie)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

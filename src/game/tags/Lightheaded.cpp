@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Stinky dogs weigh almost nothing.
 class Lightheaded final : public DogTag {
@@ -32,4 +32,4 @@ class Lightheaded final : public DogTag {
 
 DEFINE_TAG(Lightheaded)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

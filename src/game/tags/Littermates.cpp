@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// The first dog you play after a shuffle gives you a Fostered copy.
 class Littermates final : public DogTag {
@@ -27,4 +27,4 @@ class Littermates final : public DogTag {
 
 DEFINE_TAG(Littermates)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

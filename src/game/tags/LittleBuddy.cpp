@@ -2,7 +2,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Pack.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Pack dogs bring in the 2 smallest dogs in your deck.
 class LittleBuddy final : public DogTag {
@@ -26,4 +26,4 @@ class LittleBuddy final : public DogTag {
 
 DEFINE_TAG(LittleBuddy)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

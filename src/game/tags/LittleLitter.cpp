@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Pack.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Pack dogs bring in 3 copies of the smallest dog in the yard, with Fleas.
 class LittleLitter final : public DogTag {
@@ -24,4 +24,4 @@ class LittleLitter final : public DogTag {
 
 DEFINE_TAG(LittleLitter)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

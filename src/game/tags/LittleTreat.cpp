@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// After each shuffle, you draw 2 more cards.
 class LittleTreat final : public DogTag {
@@ -16,4 +16,4 @@ class LittleTreat final : public DogTag {
 
 DEFINE_TAG(LittleTreat)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Sleepy dogs can merge with dogs one size smaller.
 class LivingRug final : public DogTag {
@@ -17,4 +17,4 @@ class LivingRug final : public DogTag {
 
 DEFINE_TAG(LivingRug)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Crated.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Miniature dogs open every crate they touch, for 100 bones each.
 class Locksmith final : public DogTag {
@@ -25,4 +25,4 @@ class Locksmith final : public DogTag {
 
 DEFINE_TAG(Locksmith)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

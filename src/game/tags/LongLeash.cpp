@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/items/TrainerItems.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Get a Leash. Leashed dogs go to your deck instead of your hand.
 class LongLeash final : public DogTag {
@@ -15,4 +15,4 @@ class LongLeash final : public DogTag {
 
 DEFINE_TAG(LongLeash)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

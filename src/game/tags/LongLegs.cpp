@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// 10s and bigger are Zoomy.
 class LongLegs final : public DogTag {
@@ -12,4 +12,4 @@ class LongLegs final : public DogTag {
 
 DEFINE_TAG(LongLegs)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

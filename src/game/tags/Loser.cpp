@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/MergeManager.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Missing a goal makes 2 random dogs merge, whatever their size.
 class Loser final : public DogTag {
@@ -22,4 +22,4 @@ class Loser final : public DogTag {
 
 DEFINE_TAG(Loser)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

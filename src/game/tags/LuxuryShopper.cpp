@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Sell this to get a random Rare tag.
 class LuxuryShopper final : public DogTag {
@@ -13,4 +13,4 @@ class LuxuryShopper final : public DogTag {
 
 DEFINE_TAG(LuxuryShopper)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

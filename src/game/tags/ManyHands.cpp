@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle returns all dogs with Fleas to your hand, Fostered.
 class ManyHands final : public DogTag {
@@ -21,4 +21,4 @@ class ManyHands final : public DogTag {
 
 DEFINE_TAG(ManyHands)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -2,7 +2,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// The first overflow warning makes every dog in the yard Zoomy. Works once.
 class MassHysteria final : public DogTag {
@@ -26,4 +26,4 @@ class MassHysteria final : public DogTag {
 
 DEFINE_TAG(MassHysteria)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Showdogs can merge with a dog that adds up to 10 with them.
 class Mathmatician final : public DogTag {
@@ -18,4 +18,4 @@ class Mathmatician final : public DogTag {
 
 DEFINE_TAG(Mathmatician)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

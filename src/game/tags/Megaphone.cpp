@@ -2,7 +2,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Barky.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Barks destroy Rocks.
 class Megaphone final : public DogTag {
@@ -28,4 +28,4 @@ class Megaphone final : public DogTag {
 
 DEFINE_TAG(Megaphone)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle drops a Sleepy 7 into the yard.
 class Meteor final : public DogTag {
@@ -15,4 +15,4 @@ class Meteor final : public DogTag {
 
 DEFINE_TAG(Meteor)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

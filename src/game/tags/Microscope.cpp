@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle turns Fleas into Miniature on every dog in the yard.
 class Microscope final : public DogTag {
@@ -28,4 +28,4 @@ class Microscope final : public DogTag {
 
 DEFINE_TAG(Microscope)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

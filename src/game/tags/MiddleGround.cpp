@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle gives you a Fostered copy of the middle-sized dog in the yard.
 class MiddleGround final : public DogTag {
@@ -21,4 +21,4 @@ class MiddleGround final : public DogTag {
 
 DEFINE_TAG(MiddleGround)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a Cool dog promotes every smaller Cool dog in the yard.
 class MobBoss final : public DogTag {
@@ -21,4 +21,4 @@ class MobBoss final : public DogTag {
 
 DEFINE_TAG(MobBoss)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

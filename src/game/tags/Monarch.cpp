@@ -1,7 +1,7 @@
 #include "foundation/helpers/ListExtensions.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// When a Royal dog arrives, 5 other dogs become Miniature.
 class Monarch final : public DogTag {
@@ -22,4 +22,4 @@ class Monarch final : public DogTag {
 
 DEFINE_TAG(Monarch)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle takes Sleepy dogs from the yard into your deck and promotes them.
 class MrSandman final : public DogTag {
@@ -19,4 +19,4 @@ class MrSandman final : public DogTag {
 
 DEFINE_TAG(MrSandman)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// The ninth card you play in a hand promotes every Digs dog in the yard.
 class Mudslide final : public DogTag {
@@ -25,4 +25,4 @@ class Mudslide final : public DogTag {
 
 DEFINE_TAG(Mudslide)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Meeting a goal turns Extra Good dogs up to 5 in the yard into 6s.
 class NewDogNewTrick final : public DogTag {
@@ -18,4 +18,4 @@ class NewDogNewTrick final : public DogTag {
 
 DEFINE_TAG(NewDogNewTrick)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

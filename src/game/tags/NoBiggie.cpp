@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Cool dogs stay Cool when they merge, and so does whoever else comes out of it.
 class NoBiggie final : public DogTag {
@@ -19,4 +19,4 @@ class NoBiggie final : public DogTag {
 
 DEFINE_TAG(NoBiggie)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each card you draw pays $1 for every Rock in the yard.
 class NuggetsOfGold final : public DogTag {
@@ -18,4 +18,4 @@ class NuggetsOfGold final : public DogTag {
 
 DEFINE_TAG(NuggetsOfGold)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

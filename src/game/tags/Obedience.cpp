@@ -2,7 +2,7 @@
 #include "game/shops/TagShop.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Prices at the pet shop drop by $1 for every Showdog in the yard.
 class Obedience final : public DogTag {
@@ -37,4 +37,4 @@ class Obedience final : public DogTag {
 
 DEFINE_TAG(Obedience)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

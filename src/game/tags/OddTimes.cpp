@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merges of odd dogs pay double bones.
 class OddTimes final : public DogTag {
@@ -17,4 +17,4 @@ class OddTimes final : public DogTag {
 
 DEFINE_TAG(OddTimes)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Sell this to put ten Fostered 8s into your deck.
 class OneOhOne final : public DogTag {
@@ -21,4 +21,4 @@ class OneOhOne final : public DogTag {
 
 DEFINE_TAG(OneOhOne)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Stinky dogs you play also get Pack, Digs, Zoomy or Friendly.
 class OneWithNature final : public DogTag {
@@ -20,4 +20,4 @@ class OneWithNature final : public DogTag {
 
 DEFINE_TAG(OneWithNature)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

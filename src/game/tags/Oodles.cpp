@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// 2s are Royal and can merge with odd dogs up to 9.
 class Oodles final : public DogTag {
@@ -15,4 +15,4 @@ class Oodles final : public DogTag {
 
 DEFINE_TAG(Oodles)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

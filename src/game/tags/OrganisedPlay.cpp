@@ -2,7 +2,7 @@
 #include "game/yard/MergeManager.h"
 #include "game/yard/traits/Crated.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Crated dogs that touch each other merge, whatever their size.
 class OrganisedPlay final : public DogTag {
@@ -22,4 +22,4 @@ class OrganisedPlay final : public DogTag {
 
 DEFINE_TAG(OrganisedPlay)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

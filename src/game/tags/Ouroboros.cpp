@@ -1,7 +1,7 @@
 #include "game/run/GameManager.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Two 5s make a 4, and another dog is promoted.
 class Ouroboros final : public DogTag {
@@ -23,4 +23,4 @@ class Ouroboros final : public DogTag {
 
 DEFINE_TAG(Ouroboros)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Cards with a bad trait catch Fleas when you draw them.
 class Outbreak final : public DogTag {
@@ -19,4 +19,4 @@ class Outbreak final : public DogTag {
 
 DEFINE_TAG(Outbreak)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

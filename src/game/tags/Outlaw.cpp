@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each new hand brings a Fostered, Crated copy of a random dog in the yard.
 class Outlaw final : public DogTag {
@@ -25,4 +25,4 @@ class Outlaw final : public DogTag {
 
 DEFINE_TAG(Outlaw)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

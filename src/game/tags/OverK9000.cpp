@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a 9 promotes a random dog in your deck.
 class OverK9000 final : public DogTag {
@@ -29,4 +29,4 @@ class OverK9000 final : public DogTag {
 
 DEFINE_TAG(OverK9000)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/run/GoalManager.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each goal you meet brings an extra dog wash.
 class Overachiever final : public DogTag {
@@ -12,4 +12,4 @@ class Overachiever final : public DogTag {
 
 DEFINE_TAG(Overachiever)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

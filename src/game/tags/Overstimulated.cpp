@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Zoomy.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Buried Zoomy dogs up to 9 go back to your deck, promoted and Fostered.
 class Overstimulated final : public DogTag {
@@ -43,4 +43,4 @@ class Overstimulated final : public DogTag {
 
 DEFINE_TAG(Overstimulated)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each new hand pays 20 bones for every dog in your draw pile.
 class PackStrong final : public DogTag {
@@ -18,4 +18,4 @@ class PackStrong final : public DogTag {
 
 DEFINE_TAG(PackStrong)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Pairs in your hand are promoted and discarded.
 class PairOfPups final : public DogTag {
@@ -35,4 +35,4 @@ class PairOfPups final : public DogTag {
 
 DEFINE_TAG(PairOfPups)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

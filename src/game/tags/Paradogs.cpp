@@ -3,7 +3,7 @@
 #include "game/yard/overflow/DogOverflowingZone.h"
 #include "game/yard/traits/Pack.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// While the yard overflows, Pack dogs bring 3 leashes instead of a dog.
 class Paradogs final : public DogTag {
@@ -30,4 +30,4 @@ class Paradogs final : public DogTag {
 
 DEFINE_TAG(Paradogs)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Crated.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Crated dogs are promoted when their crate opens.
 class PassingGrade final : public DogTag {
@@ -32,4 +32,4 @@ class PassingGrade final : public DogTag {
 
 DEFINE_TAG(PassingGrade)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Crated.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// When a crate opens, that dog and the dogs it touches become Extra Good and Friendly.
 class Patience final : public DogTag {
@@ -29,4 +29,4 @@ class Patience final : public DogTag {
 
 DEFINE_TAG(Patience)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

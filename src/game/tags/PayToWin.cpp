@@ -1,7 +1,7 @@
 #include "game/run/Player.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle pays as many bones as you have dollars.
 class PayToWin final : public DogTag {
@@ -16,4 +16,4 @@ class PayToWin final : public DogTag {
 
 DEFINE_TAG(PayToWin)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/rules/disciplines/Rock.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Rocks are Miniature.
 class Pebbles final : public DogTag {
@@ -25,4 +25,4 @@ class Pebbles final : public DogTag {
 
 DEFINE_TAG(Pebbles)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Ace merges pay $1 more.
 class Pennies final : public DogTag {
@@ -17,4 +17,4 @@ class Pennies final : public DogTag {
 
 DEFINE_TAG(Pennies)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/cards/CardDropZone.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Drop your next 10 dogs anywhere in the yard.
 class PerfectlyTrained final : public DogTag {
@@ -29,4 +29,4 @@ class PerfectlyTrained final : public DogTag {
 
 DEFINE_TAG(PerfectlyTrained)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

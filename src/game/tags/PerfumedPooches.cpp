@@ -2,7 +2,7 @@
 #include "game/shops/FailToBuyFeedback.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle costs $10 and promotes a Showdog up to 9 in the yard.
 class PerfumedPooches final : public DogTag {
@@ -26,4 +26,4 @@ class PerfumedPooches final : public DogTag {
 
 DEFINE_TAG(PerfumedPooches)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Dogs you draw swap Fleas for Extra Good.
 class Pesticide final : public DogTag {
@@ -29,4 +29,4 @@ class Pesticide final : public DogTag {
 
 DEFINE_TAG(Pesticide)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

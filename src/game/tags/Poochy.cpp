@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Dogs with a bad trait are Cool.
 class Poochy final : public DogTag {
@@ -29,4 +29,4 @@ class Poochy final : public DogTag {
 
 DEFINE_TAG(Poochy)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Pack.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Dogs brought in by Pack are Extra Good.
 class PopularFriend final : public DogTag {
@@ -18,4 +18,4 @@ class PopularFriend final : public DogTag {
 
 DEFINE_TAG(PopularFriend)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a Stinky dog gives you a Fostered Cheese.
 class PowerfulFunk final : public DogTag {
@@ -15,4 +15,4 @@ class PowerfulFunk final : public DogTag {
 
 DEFINE_TAG(PowerfulFunk)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

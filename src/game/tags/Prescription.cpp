@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Get a Shampoo. Each Shampoo that washes off a bad trait pays $10.
 class Prescription final : public DogTag {
@@ -19,4 +19,4 @@ class Prescription final : public DogTag {
 
 DEFINE_TAG(Prescription)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

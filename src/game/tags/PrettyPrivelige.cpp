@@ -1,7 +1,7 @@
 #include "game/shops/CardShop.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// With a Showdog of 9 or more in the yard, the pet shop often sells Jacks, Queens and Kings, in turn.
 class PrettyPrivelige final : public DogTag {
@@ -26,4 +26,4 @@ class PrettyPrivelige final : public DogTag {
 
 DEFINE_TAG(PrettyPrivelige)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

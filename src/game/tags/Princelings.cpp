@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Aces are Royal and can merge with 2s.
 class Princelings final : public DogTag {
@@ -20,4 +20,4 @@ class Princelings final : public DogTag {
 
 DEFINE_TAG(Princelings)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Showdogs stay Showdogs when they merge.
 class PrizedLineage final : public DogTag {
@@ -9,4 +9,4 @@ class PrizedLineage final : public DogTag {
 
 DEFINE_TAG(PrizedLineage)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// 4s are Showdogs.
 class PrizedWeiners final : public DogTag {
@@ -12,4 +12,4 @@ class PrizedWeiners final : public DogTag {
 
 DEFINE_TAG(PrizedWeiners)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Digs.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Digging with no cards left to draw gives you a Fostered Leash.
 class ProWalker final : public DogTag {
@@ -16,4 +16,4 @@ class ProWalker final : public DogTag {
 
 DEFINE_TAG(ProWalker)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

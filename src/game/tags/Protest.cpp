@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Barky.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Crated dogs are Barky. Each time one barks, you draw a card.
 class Protest final : public DogTag {
@@ -26,4 +26,4 @@ class Protest final : public DogTag {
 
 DEFINE_TAG(Protest)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

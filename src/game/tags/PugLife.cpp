@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a 3 promotes every Ace and 2 in the yard to a 3.
 class PugLife final : public DogTag {
@@ -18,4 +18,4 @@ class PugLife final : public DogTag {
 
 DEFINE_TAG(PugLife)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

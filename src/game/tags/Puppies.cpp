@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Aces, 2s and 3s are Miniature.
 class Puppies final : public DogTag {
@@ -12,4 +12,4 @@ class Puppies final : public DogTag {
 
 DEFINE_TAG(Puppies)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

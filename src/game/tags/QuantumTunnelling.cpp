@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Zoomy dogs stay Zoomy when they merge.
 class QuantumTunnelling final : public DogTag {
@@ -9,4 +9,4 @@ class QuantumTunnelling final : public DogTag {
 
 DEFINE_TAG(QuantumTunnelling)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Zoomy dogs gain a good trait each time they play again.
 class RaceAhead final : public DogTag {
@@ -18,4 +18,4 @@ class RaceAhead final : public DogTag {
 
 DEFINE_TAG(RaceAhead)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

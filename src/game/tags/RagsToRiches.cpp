@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Aces with Fleas can merge with Jacks, Queens and Kings.
 class RagsToRiches final : public DogTag {
@@ -16,4 +16,4 @@ class RagsToRiches final : public DogTag {
 
 DEFINE_TAG(RagsToRiches)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// When a Zoomy dog plays again, a dog in your hand becomes Zoomy.
 class RazzUp final : public DogTag {
@@ -16,4 +16,4 @@ class RazzUp final : public DogTag {
 
 DEFINE_TAG(RazzUp)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

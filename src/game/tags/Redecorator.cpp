@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// The first Leash you play each hand comes back, Fostered.
 class Redecorator final : public DogTag {
@@ -23,4 +23,4 @@ class Redecorator final : public DogTag {
 
 DEFINE_TAG(Redecorator)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

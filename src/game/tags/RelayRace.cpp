@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// When a Zoomy dog plays again, the next smaller dog returns to your hand, Fostered.
 class RelayRace final : public DogTag {
@@ -21,4 +21,4 @@ class RelayRace final : public DogTag {
 
 DEFINE_TAG(RelayRace)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

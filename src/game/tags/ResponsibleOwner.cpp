@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Playing a trainer card pays 50 bones.
 class ResponsibleOwner final : public DogTag {
@@ -17,4 +17,4 @@ class ResponsibleOwner final : public DogTag {
 
 DEFINE_TAG(ResponsibleOwner)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

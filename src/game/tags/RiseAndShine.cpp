@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle makes Sleepy dogs in the yard Extra Good and Zoomy.
 class RiseAndShine final : public DogTag {
@@ -18,4 +18,4 @@ class RiseAndShine final : public DogTag {
 
 DEFINE_TAG(RiseAndShine)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

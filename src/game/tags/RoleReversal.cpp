@@ -5,7 +5,7 @@
 #include "game/shops/CardShop.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// The pet shop sometimes sells disciplines.
 class RoleReversal final : public DogTag {
@@ -31,4 +31,4 @@ class RoleReversal final : public DogTag {
 
 DEFINE_TAG(RoleReversal)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -4,7 +4,7 @@
 #include "game/interface/InteractionLocks.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle turns the yard upside down.
 class RollOver final : public DogTag {
@@ -39,4 +39,4 @@ class RollOver final : public DogTag {
 
 DEFINE_TAG(RollOver)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a Royal dog pays triple bones.
 class RoyalParade final : public DogTag {
@@ -17,4 +17,4 @@ class RoyalParade final : public DogTag {
 
 DEFINE_TAG(RoyalParade)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// With 10 or more dogs in the yard, Pack dogs can merge with each other.
 class Run final : public DogTag {
@@ -18,4 +18,4 @@ class Run final : public DogTag {
 
 DEFINE_TAG(Run)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

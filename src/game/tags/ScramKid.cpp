@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a Cool 7 or bigger clears all dogs up to 6 from the yard for $1 each.
 class ScramKid final : public DogTag {
@@ -24,4 +24,4 @@ class ScramKid final : public DogTag {
 
 DEFINE_TAG(ScramKid)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/catalogue/CardEvents.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Cards that would be discarded unplayed fall into the yard.
 class SecretTunnel final : public DogTag {
@@ -21,4 +21,4 @@ class SecretTunnel final : public DogTag {
 
 DEFINE_TAG(SecretTunnel)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

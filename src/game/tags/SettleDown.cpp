@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Dogs that stay Timid for 5 seconds get a good trait instead.
 class SettleDown final : public DogTag {
@@ -23,4 +23,4 @@ class SettleDown final : public DogTag {
 
 DEFINE_TAG(SettleDown)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

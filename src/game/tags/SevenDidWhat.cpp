@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// 7s, 8s and 9s can merge with each other.
 class SevenDidWhat final : public DogTag {
@@ -15,4 +15,4 @@ class SevenDidWhat final : public DogTag {
 
 DEFINE_TAG(SevenDidWhat)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

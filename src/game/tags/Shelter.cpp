@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Fostered dogs pay $5 when they arrive.
 class Shelter final : public DogTag {
@@ -17,4 +17,4 @@ class Shelter final : public DogTag {
 
 DEFINE_TAG(Shelter)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

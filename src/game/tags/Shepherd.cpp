@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Pack.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Dogs brought by Pack dogs land on a dog of their own size.
 class Shepherd final : public DogTag {
@@ -10,4 +10,4 @@ class Shepherd final : public DogTag {
 
 DEFINE_TAG(Shepherd)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

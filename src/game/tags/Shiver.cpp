@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Every merge pays 50 more bones. Each shuffle makes a dog in your deck Timid.
 class Shiver final : public DogTag {
@@ -23,4 +23,4 @@ class Shiver final : public DogTag {
 
 DEFINE_TAG(Shiver)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/items/TrainerItems.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Brings a leash, and every leash takes off bad traits.
 class ShortLeash final : public DogTag {
@@ -21,4 +21,4 @@ class ShortLeash final : public DogTag {
 
 DEFINE_TAG(ShortLeash)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

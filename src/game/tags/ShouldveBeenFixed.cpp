@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a Friendly dog brings up to 5 Timid Aces.
 class ShouldveBeenFixed final : public DogTag {
@@ -42,4 +42,4 @@ class ShouldveBeenFixed final : public DogTag {
 
 DEFINE_TAG(ShouldveBeenFixed)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// 5s have Digs.
 class ShowingHole final : public DogTag {
@@ -12,4 +12,4 @@ class ShowingHole final : public DogTag {
 
 DEFINE_TAG(ShowingHole)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

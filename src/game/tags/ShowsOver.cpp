@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging two Showdogs shuffles your deck.
 class ShowsOver final : public DogTag {
@@ -17,4 +17,4 @@ class ShowsOver final : public DogTag {
 
 DEFINE_TAG(ShowsOver)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/run/GameManager.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// If the last card in your hand is a Stinky dog, it is promoted twice. Works once.
 class SilentButDeadly final : public DogTag {
@@ -28,4 +28,4 @@ class SilentButDeadly final : public DogTag {
 
 DEFINE_TAG(SilentButDeadly)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

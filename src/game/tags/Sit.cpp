@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// The first dog you play each hand is Sleepy.
 class Sit final : public DogTag {
@@ -23,4 +23,4 @@ class Sit final : public DogTag {
 
 DEFINE_TAG(Sit)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

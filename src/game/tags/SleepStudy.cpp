@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle makes a dog in your deck Sleepy and pays $2 for every Sleepy dog there.
 class SleepStudy final : public DogTag {
@@ -22,4 +22,4 @@ class SleepStudy final : public DogTag {
 
 DEFINE_TAG(SleepStudy)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

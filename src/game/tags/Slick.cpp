@@ -1,7 +1,7 @@
 #include "game/shops/CardShop.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Dogs at the pet shop are Cool.
 class Slick final : public DogTag {
@@ -10,4 +10,4 @@ class Slick final : public DogTag {
 
 DEFINE_TAG(Slick)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Crated.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// When a crate opens, all dogs of that size become Miniature.
 class SlipTheBars final : public DogTag {
@@ -20,4 +20,4 @@ class SlipTheBars final : public DogTag {
 
 DEFINE_TAG(SlipTheBars)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

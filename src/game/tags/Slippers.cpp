@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Buying a tag makes 2 dogs in your deck Sleepy.
 class Slippers final : public DogTag {
@@ -23,4 +23,4 @@ class Slippers final : public DogTag {
 
 DEFINE_TAG(Slippers)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

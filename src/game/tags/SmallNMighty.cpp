@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merges of 5s and smaller pay double bones.
 class SmallNMighty final : public DogTag {
@@ -17,4 +17,4 @@ class SmallNMighty final : public DogTag {
 
 DEFINE_TAG(SmallNMighty)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

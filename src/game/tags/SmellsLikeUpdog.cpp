@@ -2,7 +2,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Zoomy.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Zoomy dogs play again when they touch the ground.
 class SmellsLikeUpdog final : public DogTag {
@@ -21,4 +21,4 @@ class SmellsLikeUpdog final : public DogTag {
 
 DEFINE_TAG(SmellsLikeUpdog)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

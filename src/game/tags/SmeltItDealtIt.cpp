@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// After each shuffle, you draw every Stinky card.
 class SmeltItDealtIt final : public DogTag {
@@ -16,4 +16,4 @@ class SmeltItDealtIt final : public DogTag {
 
 DEFINE_TAG(SmeltItDealtIt)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Drawing a Miniature dog gives you a Fostered, Miniature 5.
 class Smidge final : public DogTag {
@@ -17,4 +17,4 @@ class Smidge final : public DogTag {
 
 DEFINE_TAG(Smidge)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

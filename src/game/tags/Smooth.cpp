@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Cool dogs gain a good trait when you draw them.
 class Smooth final : public DogTag {
@@ -27,4 +27,4 @@ class Smooth final : public DogTag {
 
 DEFINE_TAG(Smooth)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

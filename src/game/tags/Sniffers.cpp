@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a 4 makes a random dog Friendly.
 class Sniffers final : public DogTag {
@@ -25,4 +25,4 @@ class Sniffers final : public DogTag {
 
 DEFINE_TAG(Sniffers)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

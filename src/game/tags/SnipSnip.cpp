@@ -1,7 +1,7 @@
 #include "game/shops/DogWash.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// The dog wash always offers Cut.
 class SnipSnip final : public DogTag {
@@ -10,4 +10,4 @@ class SnipSnip final : public DogTag {
 
 DEFINE_TAG(SnipSnip)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

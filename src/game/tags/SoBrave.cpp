@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Timid dogs pay 100 bones when they arrive.
 class SoBrave final : public DogTag {
@@ -17,4 +17,4 @@ class SoBrave final : public DogTag {
 
 DEFINE_TAG(SoBrave)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

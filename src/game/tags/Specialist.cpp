@@ -4,7 +4,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Trait.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// The pet shop sells more dogs with the most common trait in your deck.
 class Specialist final : public DogTag {
@@ -49,4 +49,4 @@ class Specialist final : public DogTag {
 
 DEFINE_TAG(Specialist)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -2,7 +2,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Timid dogs fly up during an overflow.
 class SpinelessCowards final : public DogTag {
@@ -30,4 +30,4 @@ class SpinelessCowards final : public DogTag {
 
 DEFINE_TAG(SpinelessCowards)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Dogs up to 4 are Zoomy.
 class SprinklerSystem final : public DogTag {
@@ -12,4 +12,4 @@ class SprinklerSystem final : public DogTag {
 
 DEFINE_TAG(SprinklerSystem)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/rules/disciplines/Rock.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Rocks are 2s, and 2s are Rocks.
 class Squint final : public DogTag {
@@ -38,4 +38,4 @@ class Squint final : public DogTag {
 
 DEFINE_TAG(Squint)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

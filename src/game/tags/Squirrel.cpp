@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Zoomy.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle makes every Zoomy dog in the yard play again.
 class Squirrel final : public DogTag {
@@ -18,4 +18,4 @@ class Squirrel final : public DogTag {
 
 DEFINE_TAG(Squirrel)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

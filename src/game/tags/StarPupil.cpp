@@ -1,7 +1,7 @@
 #include "game/run/GoalManager.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// The next Extra Good dog completes your goal. Works once.
 class StarPupil final : public DogTag {
@@ -23,4 +23,4 @@ class StarPupil final : public DogTag {
 
 DEFINE_TAG(StarPupil)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle promotes Sleepy dogs up to 9 in the yard.
 class Stay final : public DogTag {
@@ -15,4 +15,4 @@ class Stay final : public DogTag {
 
 DEFINE_TAG(Stay)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/shops/DogWash.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// The dog wash pampers with bad traits.
 class StinkySoap final : public DogTag {
@@ -10,4 +10,4 @@ class StinkySoap final : public DogTag {
 
 DEFINE_TAG(StinkySoap)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

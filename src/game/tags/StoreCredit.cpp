@@ -3,7 +3,7 @@
 #include "game/shops/CardShop.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Leaving the pet shop pays back half of your last purchase. Without one, it pays $10.
 class StoreCredit final : public DogTag {
@@ -42,4 +42,4 @@ class StoreCredit final : public DogTag {
 
 DEFINE_TAG(StoreCredit)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging hands the bad traits of both dogs to another dog.
 class StormWarning final : public DogTag {
@@ -25,4 +25,4 @@ class StormWarning final : public DogTag {
 
 DEFINE_TAG(StormWarning)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// An Ace, 2, 3, 4 and 5 in the yard become a Fostered 9 with 3 or 4 good traits.
 class StraightDog final : public DogTag {
@@ -32,4 +32,4 @@ class StraightDog final : public DogTag {
 
 DEFINE_TAG(StraightDog)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Playing a Cool dog gives you a random Fostered dog.
 class Strays final : public DogTag {
@@ -18,4 +18,4 @@ class Strays final : public DogTag {
 
 DEFINE_TAG(Strays)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a dog with Fleas draws a card for every other dog with Fleas.
 class StrengthInNumbers final : public DogTag {
@@ -18,4 +18,4 @@ class StrengthInNumbers final : public DogTag {
 
 DEFINE_TAG(StrengthInNumbers)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Crated.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Crates open after 1 hand.
 class StrictOwner final : public DogTag {
@@ -22,4 +22,4 @@ class StrictOwner final : public DogTag {
 
 DEFINE_TAG(StrictOwner)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/shops/DogWash.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// All tools of the dog wash may be used.
 class Stylist final : public DogTag {
@@ -10,4 +10,4 @@ class Stylist final : public DogTag {
 
 DEFINE_TAG(Stylist)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/MergeManager.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each new hand, 3 dogs of one size merge into a bigger one.
 class SummoningCircle final : public DogTag {
@@ -29,4 +29,4 @@ class SummoningCircle final : public DogTag {
 
 DEFINE_TAG(SummoningCircle)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

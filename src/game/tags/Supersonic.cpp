@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Barky.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Barky dogs bark harder.
 class Supersonic final : public DogTag {
@@ -34,4 +34,4 @@ class Supersonic final : public DogTag {
 
 DEFINE_TAG(Supersonic)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Drawing a Sleepy dog gives you 2 Fostered, Extra Good copies.
 class SweetDreams final : public DogTag {
@@ -23,4 +23,4 @@ class SweetDreams final : public DogTag {
 
 DEFINE_TAG(SweetDreams)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

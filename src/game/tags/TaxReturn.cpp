@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle pays $5.
 class TaxReturn final : public DogTag {
@@ -15,4 +15,4 @@ class TaxReturn final : public DogTag {
 
 DEFINE_TAG(TaxReturn)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

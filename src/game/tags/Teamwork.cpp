@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging two Extra Good dogs promotes the new dog.
 class Teamwork final : public DogTag {
@@ -22,4 +22,4 @@ class Teamwork final : public DogTag {
 
 DEFINE_TAG(Teamwork)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

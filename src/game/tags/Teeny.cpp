@@ -1,7 +1,7 @@
 #include "game/shops/DogWash.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// The dog wash always offers Miniature.
 class Teeny final : public DogTag {
@@ -10,4 +10,4 @@ class Teeny final : public DogTag {
 
 DEFINE_TAG(Teeny)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

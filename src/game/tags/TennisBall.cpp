@@ -1,7 +1,7 @@
 #include "game/catalogue/ScrumbleExtensions.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Drag this over the yard and dogs run after it. Lasts 6 hands.
 class TennisBall final : public DogTag {
@@ -47,4 +47,4 @@ class TennisBall final : public DogTag {
 
 DEFINE_TAG(TennisBall)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle, the smallest dog in your deck moves out for good.
 class TheFarm final : public DogTag {
@@ -18,4 +18,4 @@ class TheFarm final : public DogTag {
 
 DEFINE_TAG(TheFarm)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

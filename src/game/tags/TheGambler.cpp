@@ -1,7 +1,7 @@
 #include "game/run/GameManager.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a Cool dog makes a dog of random size, up to 9.
 class TheGambler final : public DogTag {
@@ -20,4 +20,4 @@ class TheGambler final : public DogTag {
 
 DEFINE_TAG(TheGambler)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

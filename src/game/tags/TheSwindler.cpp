@@ -6,7 +6,7 @@
 #include "game/tags/DogTag.h"
 #include "game/unlocks/Achievements.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Leave the pet shop with $0 to get back all you spent there.
 class TheSwindler final : public DogTag {
@@ -66,4 +66,4 @@ class TheSwindler final : public DogTag {
 
 DEFINE_TAG(TheSwindler)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

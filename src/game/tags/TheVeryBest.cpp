@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Playing a trainer card draws a card.
 class TheVeryBest final : public DogTag {
@@ -17,4 +17,4 @@ class TheVeryBest final : public DogTag {
 
 DEFINE_TAG(TheVeryBest)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Pack.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Pack dogs also bring in a trainer card.
 class ThinksItsPeople final : public DogTag {
@@ -28,4 +28,4 @@ class ThinksItsPeople final : public DogTag {
 
 DEFINE_TAG(ThinksItsPeople)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Three dogs of one size in your hand pay 1,000 bones. Two of them are discarded.
 class ThreeOfAHound final : public DogTag {
@@ -33,4 +33,4 @@ class ThreeOfAHound final : public DogTag {
 
 DEFINE_TAG(ThreeOfAHound)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

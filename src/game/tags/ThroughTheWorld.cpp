@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Digs dogs keep Digs when they merge.
 class ThroughTheWorld final : public DogTag {
@@ -9,4 +9,4 @@ class ThroughTheWorld final : public DogTag {
 
 DEFINE_TAG(ThroughTheWorld)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Barky dogs stay Barky when they merge.
 class TimelessEcho final : public DogTag {
@@ -9,4 +9,4 @@ class TimelessEcho final : public DogTag {
 
 DEFINE_TAG(TimelessEcho)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// One in 3 Cool dogs is promoted when you draw it.
 class TooCoolForSchool final : public DogTag {
@@ -18,4 +18,4 @@ class TooCoolForSchool final : public DogTag {
 
 DEFINE_TAG(TooCoolForSchool)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

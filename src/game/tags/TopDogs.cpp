@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a 7 or bigger removes the smallest dog in the yard.
 class TopDogs final : public DogTag {
@@ -25,4 +25,4 @@ class TopDogs final : public DogTag {
 
 DEFINE_TAG(TopDogs)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

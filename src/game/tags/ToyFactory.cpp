@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Every third merged dog is Miniature.
 class ToyFactory final : public DogTag {
@@ -21,4 +21,4 @@ class ToyFactory final : public DogTag {
 
 DEFINE_TAG(ToyFactory)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

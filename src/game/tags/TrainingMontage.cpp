@@ -2,7 +2,7 @@
 #include "game/shops/CardShop.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Every fourth restock of the pet shop promotes a dog in your deck.
 class TrainingMontage final : public DogTag {
@@ -27,4 +27,4 @@ class TrainingMontage final : public DogTag {
 
 DEFINE_TAG(TrainingMontage)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

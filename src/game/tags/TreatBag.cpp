@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle adds a Fostered trainer card to your deck.
 class TreatBag final : public DogTag {
@@ -20,4 +20,4 @@ class TreatBag final : public DogTag {
 
 DEFINE_TAG(TreatBag)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

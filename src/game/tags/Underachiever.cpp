@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Missing a goal pays $20.
 class Underachiever final : public DogTag {
@@ -15,4 +15,4 @@ class Underachiever final : public DogTag {
 
 DEFINE_TAG(Underachiever)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// The next 10 merges make smaller dogs instead. Then you get a 10.
 class UnoReverse final : public DogTag {
@@ -20,4 +20,4 @@ class UnoReverse final : public DogTag {
 
 DEFINE_TAG(UnoReverse)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

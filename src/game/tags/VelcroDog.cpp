@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a Timid dog returns the new dog to your hand, Fostered.
 class VelcroDog final : public DogTag {
@@ -18,4 +18,4 @@ class VelcroDog final : public DogTag {
 
 DEFINE_TAG(VelcroDog)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

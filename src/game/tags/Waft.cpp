@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle makes a dog in your deck Stinky and adds a copy of it.
 class Waft final : public DogTag {
@@ -23,4 +23,4 @@ class Waft final : public DogTag {
 
 DEFINE_TAG(Waft)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

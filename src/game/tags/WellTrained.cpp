@@ -1,7 +1,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Crated.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each crate that opens gives you a Fostered trainer card.
 class WellTrained final : public DogTag {
@@ -23,4 +23,4 @@ class WellTrained final : public DogTag {
 
 DEFINE_TAG(WellTrained)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

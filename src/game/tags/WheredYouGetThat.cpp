@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Merging a Cool dog gives you a random tag.
 class WheredYouGetThat final : public DogTag {
@@ -17,4 +17,4 @@ class WheredYouGetThat final : public DogTag {
 
 DEFINE_TAG(WheredYouGetThat)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

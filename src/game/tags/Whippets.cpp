@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// 10s have every good trait.
 class Whippets final : public DogTag {
@@ -12,4 +12,4 @@ class Whippets final : public DogTag {
 
 DEFINE_TAG(Whippets)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -1,7 +1,7 @@
 #include "game/cards/CardDropZone.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Drop trainer cards anywhere in the yard.
 class Whistle final : public DogTag {
@@ -16,4 +16,4 @@ class Whistle final : public DogTag {
 
 DEFINE_TAG(Whistle)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

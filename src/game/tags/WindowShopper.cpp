@@ -1,7 +1,7 @@
 #include "game/shops/CardShop.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// The first 2 restocks at every pet shop are free.
 class WindowShopper final : public DogTag {
@@ -41,4 +41,4 @@ class WindowShopper final : public DogTag {
 
 DEFINE_TAG(WindowShopper)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

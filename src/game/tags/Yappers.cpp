@@ -1,6 +1,6 @@
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// 2s are Barky.
 class Yappers final : public DogTag {
@@ -12,4 +12,4 @@ class Yappers final : public DogTag {
 
 DEFINE_TAG(Yappers)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

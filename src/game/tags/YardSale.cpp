@@ -2,7 +2,7 @@
 #include "game/run/Player.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Sell this to swap every other tag for one of higher rarity.
 class YardSale final : public DogTag {
@@ -30,4 +30,4 @@ class YardSale final : public DogTag {
 
 DEFINE_TAG(YardSale)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

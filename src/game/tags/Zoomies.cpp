@@ -2,7 +2,7 @@
 #include "engine/physics/Collider.h"
 #include "game/tags/DogTag.h"
 
-namespace Scrumble {
+namespace Scrumble::DogTags {
 
 /// Each shuffle, every dog runs out of the yard.
 class Zoomies final : public DogTag {
@@ -51,4 +51,4 @@ class Zoomies final : public DogTag {
 
 DEFINE_TAG(Zoomies)
 
-}  // namespace Scrumble
+}  // namespace Scrumble::DogTags

@@ -19,8 +19,7 @@ std::vector<DeckAssetPtr> allDecks;
 Task<void> Decks::Initialise()
 {
     allDecks.clear();
-    const Task<std::vector<DeckAssetPtr>> loading = AssetManager::LoadAssetsAsync<DeckAsset>({"deck"});
-    allDecks = co_await loading;
+    allDecks = co_await AssetManager::LoadAssetsAsync<DeckAsset>({"deck"});
     for (const DeckAssetPtr& deck : allDecks)
         Constants::AddComponentToLibrary(deck);
     std::sort(allDecks.begin(), allDecks.end(),

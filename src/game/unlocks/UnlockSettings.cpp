@@ -107,8 +107,7 @@ Task<void> UnlockSettings::CheckNewUnlocks()
         IUnlockable* unlock = IUnlockable::TryGetUnlock(*id);
         if (!unlock)
             continue;
-        const Task<ListenerResponse> post = GameEvents::Post(IUnlockable::OnUnlock(unlock));
-        co_await post;
+        co_await GameEvents::Post(IUnlockable::OnUnlock(unlock));
         if (SceneUtility::IsChanging()) {
             // Its panel went with the menu, before the player had put it away. It waits for the next one.
             newUnlocks.insert(newUnlocks.begin(), id, announced.end());

@@ -44,9 +44,8 @@ void IUnlockableGroup::GetNestedUnlockables(const std::vector<std::string>& ids,
 
 Task<void> Unlocks::Initialise()
 {
-    const Task<std::vector<std::shared_ptr<UnlockAsset>>> loading =
-        AssetManager::LoadAssetsAsync<UnlockAsset>({"unlocks"});
-    const std::vector<std::shared_ptr<UnlockAsset>> groups = co_await loading;
+    const std::vector<std::shared_ptr<UnlockAsset>> groups =
+        co_await AssetManager::LoadAssetsAsync<UnlockAsset>({"unlocks"});
     for (const std::shared_ptr<UnlockAsset>& group : groups)
         Constants::AddComponentToLibrary(group);
 }

@@ -17,10 +17,8 @@ class RunAway final : public Discipline {
     Task<> Escape()
     {
         const Ref<PlayerCardsHand> hand = Scrumble::Instance().Player()->cardHolder;
-        if (hand) {
-            const Task<void> shuffled = hand->AwaitDeckShuffle();
-            co_await shuffled;
-        }
+        if (hand)
+            co_await hand->AwaitDeckShuffle();
         const std::vector<CardDataPtr> deck = Scrumble::Instance().Player()->Deck();
         const auto largest = std::ranges::max_element(deck, {}, [](const CardDataPtr& card) { return card->Size(); });
         NonPlayerCardManager* mover = NonPlayerCardManager::Instance();

@@ -70,8 +70,7 @@ void GlossaryPanel::LastSubPanel()
 
 Task<void> GlossaryPanel::ShowAtPage(int page)
 {
-    const Task<Ref<GlossaryPanel>> opening = ShowPanel<GlossaryPanel>();
-    const Ref<GlossaryPanel> panel = co_await opening;
+    const Ref<GlossaryPanel> panel = co_await ShowPanel<GlossaryPanel>();
     if (!panel)
         throw std::runtime_error("The glossary can't be opened now");
     panel->GoToSubPanel(page);

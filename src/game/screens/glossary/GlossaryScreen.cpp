@@ -99,10 +99,8 @@ private:
     {
         for (const Step& step : steps) {
             co_await engine::NextFrame();
-            if (step.prepare) {
-                const Task<void> preparing = step.prepare();
-                co_await preparing;
-            }
+            if (step.prepare)
+                co_await step.prepare();
             if (step.build)
                 step.build();
         }

@@ -88,8 +88,7 @@ Task<void> UITagCollectionScrollView::UpdateVisuals()
             if (isOpen)
                 pictures.push_back(tag->IconAddress());
         }
-        const Task<void> preparing = AssetManager::PreparePictures(std::move(pictures));
-        co_await preparing;
+        co_await AssetManager::PreparePictures(std::move(pictures));
         if (built_ != next)
             continue;  // the page was left and opened again meanwhile
         const Line& line = lines_[built_++];

@@ -44,14 +44,12 @@ Task<void> UITagObject::SetTag(Ref<DogTag> tag)
     using namespace Constants::Tags;
     const std::string outline = unlocked ? RarityShapeAddress(tag->Rarity()) : RarityShapeAddressLocked(tag->Rarity());
     const std::string picture = tag->SpriteAddress();
-    const Task<void> shapeLoad = Load(shape, outline, "tag_shape_common");
-    co_await shapeLoad;
+    co_await Load(shape, outline, "tag_shape_common");
     if (icon)
         icon->SetEnabled(false);
     if (!unlocked)
         co_return;
-    const Task<void> iconLoad = Load(icon, picture, "tag_icon_backup");
-    co_await iconLoad;
+    co_await Load(icon, picture, "tag_icon_backup");
 }
 
 Task<void> UITagObject::SetTag(const CardComponentData* data)
@@ -62,10 +60,8 @@ Task<void> UITagObject::SetTag(const CardComponentData* data)
     if (auto* tooltip = Object().Get<UIShowTooltip>())
         tooltip->SetTooltipID(data->ID());
     const std::string picture = data->SpriteAddress();
-    const Task<void> shapeLoad = Load(shape, Constants::Tags::RarityShapeAddress(data->Rarity()), "tag_shape_common");
-    co_await shapeLoad;
-    const Task<void> iconLoad = Load(icon, picture, "tag_icon_backup");
-    co_await iconLoad;
+    co_await Load(shape, Constants::Tags::RarityShapeAddress(data->Rarity()), "tag_shape_common");
+    co_await Load(icon, picture, "tag_icon_backup");
 }
 
 Task<void> UITagObject::Load(Ref<engine::Image> image, std::string address, std::string backup)
@@ -73,8 +69,7 @@ Task<void> UITagObject::Load(Ref<engine::Image> image, std::string address, std:
     if (!image)
         co_return;
     image->SetEnabled(false);
-    const auto loading = AssetManager::LoadAssetAsync<Sprite>(std::move(address), {}, std::move(backup));
-    const SpritePtr sprite = co_await loading;
+    const SpritePtr sprite = co_await AssetManager::LoadAssetAsync<Sprite>(std::move(address), {}, std::move(backup));
     if (!image)
         co_return;
     image->sprite = sprite;

@@ -27,8 +27,8 @@ void GuideEvent::ResetStatics()
 Task<void> GuideEvent::InitialiseData()
 {
     events.clear();
-    const auto loading = AssetManager::LoadAssetAsync<engine::TextAsset>("data.guide");
-    const std::shared_ptr<engine::TextAsset> file = co_await loading;
+    const std::shared_ptr<engine::TextAsset> file =
+        co_await AssetManager::LoadAssetAsync<engine::TextAsset>("data.guide");
     engine::JsonValue list;
     if (!file || !engine::ParseJsonOrLog(file->text, list, "data.guide"))
         co_return;
@@ -74,8 +74,7 @@ Task<ListenerResponse> GuideEvent::TryPost(std::string id, std::vector<std::stri
     if (!event)
         co_return ListenerResponse::EventAborted;
     Settings::AddGuideEvent(id);
-    const Task<ListenerResponse> post = GameEvents::Post(event);
-    co_return co_await post;
+    co_return co_await GameEvents::Post(event);
 }
 
 Task<ListenerResponse> GuideEvent::TryPost(std::string id, bool yieldForNoShopsOrPanels,
@@ -85,8 +84,7 @@ Task<ListenerResponse> GuideEvent::TryPost(std::string id, bool yieldForNoShopsO
     if (!event)
         co_return ListenerResponse::EventAborted;
     event->yieldForNoShopsOrPanels = yieldForNoShopsOrPanels;
-    const Task<ListenerResponse> post = GameEvents::Post(event);
-    co_return co_await post;
+    co_return co_await GameEvents::Post(event);
 }
 
 bool GuideEvent::HighlightActive() const

@@ -105,13 +105,10 @@ Task<ListenerResponse> GuideManager::OnGuideEvent(std::shared_ptr<GuideEvent> ev
         co_return ListenerResponse::EventAborted;
 
     const Tip tip(*this, *event);
-    const Task<bool> showing = ShowPanel(event->panelID);
-    if (!co_await showing)
+    if (!co_await ShowPanel(event->panelID))
         co_return ListenerResponse::EventAborted;
-    for (std::size_t i = 0; i < event->lines.size(); ++i) {
-        const Task<void> saying = SayLine(event, i);
-        co_await saying;
-    }
+    for (std::size_t i = 0; i < event->lines.size(); ++i)
+        co_await SayLine(event, i);
     if (!Settings::HasSeenGuide(event->id))
         Settings::AddGuideEvent(event->id);
     co_return ListenerResponse::Continue;
@@ -149,8 +146,7 @@ Task<void> GuideManager::SayLine(std::shared_ptr<GuideEvent> event, std::size_t 
 
 Task<bool> GuideManager::ShowPanel(std::string panelID)
 {
-    const auto loading = AssetManager::LoadAssetAsync<Template>(panelID, {}, defaultPanel);
-    const std::shared_ptr<Template> source = co_await loading;
+    const std::shared_ptr<Template> source = co_await AssetManager::LoadAssetAsync<Template>(panelID, {}, defaultPanel);
     if (!source) {
         engine::Log::Error("GuideManager - could not load panels from asset bundles");
         co_return false;
@@ -181,8 +177,7 @@ Task<void> GuideManager::PlayGuideEvent(std::shared_ptr<GuideEvent> event)
         co_return;
     if (event->cancellation.IsCancelled())
         event->cancellation = {};
-    const Task<void> bark = PlayFleaBark(event, event->cancellation);
-    co_await bark;
+    co_await PlayFleaBark(event, event->cancellation);
 }
 
 void GuideManager::PlayRandomBark(std::string_view type, double preDelay)
@@ -199,8 +194,7 @@ Task<void> GuideManager::PlayFleaBark(std::shared_ptr<GuideEvent> event, engine:
         co_await engine::RealMilliseconds(preDelay * 1000, token);
     if (active)
         co_return;  // a tip waits for its touch
-    const Task<bool> showing = ShowPanel(event->panelID);
-    if (!co_await showing)
+    if (!co_await ShowPanel(event->panelID))
         co_return;
     const int mine = ++spoken_;
     const Ref<GuideManager> self = this;

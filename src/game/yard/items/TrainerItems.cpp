@@ -78,10 +78,8 @@ void DeckTool::OnStart()
 Task<> DeckTool::Work()
 {
     // A run that is left before the choice asks again.
-    if (!Instance().GameOver()) {
-        const Task<> choice = Choose();
-        co_await choice;
-    }
+    if (!Instance().GameOver())
+        co_await Choose();
     Triggered = true;
     CallAfter(1, [this] { DestroyYardEntity(this); });
 }

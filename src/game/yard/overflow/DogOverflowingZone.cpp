@@ -155,8 +155,7 @@ Task<void> DogOverflowingZone::TestGameOver()
     const Question question(*this);
     const auto event = std::make_shared<BeforeOverflow>();
     Log::Info("Awaiting BeforeOverflowEvent");
-    const Task<ListenerResponse> answers = GameEvents::Post(event);
-    co_await answers;
+    co_await GameEvents::Post(event);
     Log::Info(std::string("BeforeOverflowEvent complete: result: ") + (event->overflowIsValid ? "True" : "False"));
     if (event->overflowIsValid)
         Instance().TriggerGameOver(GameOverCause::Overflow);

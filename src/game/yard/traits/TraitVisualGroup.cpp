@@ -115,8 +115,7 @@ Task<void> TraitVisualGroup::LoadTraits(CardDataPtr cardData)
         const std::string trait = traits[i];
         SpritePtr picture;
         try {
-            const Task<SpritePtr> load = LoadTraitAsset(cardData, trait);
-            picture = co_await load;
+            picture = co_await LoadTraitAsset(cardData, trait);
         } catch (const std::exception& error) {
             Tamsel::ReportingExtensions::LogException(error, "TraitVisualGroup.LoadTraits");
         }
@@ -142,9 +141,8 @@ Task<SpritePtr> TraitVisualGroup::LoadTraitAsset(CardDataPtr cardData, std::stri
     const auto load = AssetManager::LoadAssetAsync<Sprite>(key);
     if (const SpritePtr picture = co_await load)
         co_return picture;
-    const auto loadAtlas =
-        AssetManager::LoadAssetAsync<engine::SpriteAtlas>(Instance().FormatString(TraitAtlasKey, values));
-    const auto atlas = co_await loadAtlas;
+    const auto atlas =
+        co_await AssetManager::LoadAssetAsync<engine::SpriteAtlas>(Instance().FormatString(TraitAtlasKey, values));
     co_return atlas ? atlas->Find(key) : SpritePtr();
 }
 
