@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <limits>
 #include <utility>
 
 #include "foundation/chance/Rarity.h"
@@ -103,7 +102,8 @@ int PlayerPointsLookup(int index, bool endlessActive)
     // An endless run can go on for so long that the square would turn negative, and every goal would be met at once.
     const long long beyond = index - 10;
     const long long goal = (endlessActive ? beyond * beyond : beyond) * 1000 + 6000;
-    return int(std::min<long long>(goal, std::numeric_limits<int>::max()));
+    constexpr long long kMost = 1'000'000'000;  // harder decks ask for twice as much
+    return int(std::min(goal, kMost));
 }
 
 void SetColourSource(std::function<Color(const std::string&)> source)

@@ -568,7 +568,9 @@ void Player::Describe(Fields& f)
     counter("TotalGoalsFinished", stats_.totalGoalsFinished);
     counter("HandsPlayed", stats_.handsPlayed, arriving_.handsPlayed);
     counter("CurrentPointsTarget", stats_.currentPointsTarget);
-    f("ChallengesPlayed", stats_.ChallengesPlayed)("KingsPlayed", stats_.KingsPlayed)(
+    PlayerStats::DescribeCounter(f, "ChallengesPlayed", stats_.ChallengesPlayed);
+    PlayerStats::DescribeCounter(f, "KingsPlayed", stats_.KingsPlayed);
+    f(
         "RandomState", [this] { return RandomState(); }, [this](std::uint32_t state) { SetRandomState(state); })(
         "GameWon", GameWon)("Keywords", keywords_, Fields::Replace)(
         // All at once: each card that is read is announced, and whoever hears of it looks at the whole deck.
@@ -577,7 +579,8 @@ void Player::Describe(Fields& f)
         Fields::Replace)("ActiveNPCards", activeNPCards_)(
         "ActiveChallenge", [this] { return ActiveChallenge(); },
         [this](CardDataPtr card) { SetActiveChallenge(std::move(card)); })("ActiveGroup", activeGroup);
-    f("PointsDue", due_.points)("MoneyDue", due_.money);
+    PlayerStats::DescribeCounter(f, "PointsDue", due_.points);
+    PlayerStats::DescribeCounter(f, "MoneyDue", due_.money);
     // Read back, it would make the run count as active while it is still being built.
     f.Written("State", State());
 }

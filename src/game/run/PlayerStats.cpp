@@ -23,6 +23,9 @@ namespace Scrumble {
 
 namespace {
 
+// No run comes that far; a damaged file does, and whoever counts on would leave the numbers that there are.
+constexpr int kMost = 100'000'000, kMostGoals = 10'000;
+
 void AddUnlock(const std::string& id)
 {
     if (SettingsAsset* settings = Settings::Instance())
@@ -161,10 +164,14 @@ void PlayerStats::OnDogSeen(YardEntity* entity)
         lastKing_ = entity;
 }
 
+void PlayerStats::DescribeCounter(Fields& f, const char* name, int& value)
+{
+    f(
+        name, [&] { return value; }, [&](int read) { value = std::clamp(read, -kMost, kMost); });
+}
+
 void PlayerStats::DescribeCounter(Fields& f, const char* name, Shared<int>& cell, int arriving)
 {
-    // No run comes that far; a damaged file does, and whoever counts on would leave the numbers that there are.
-    constexpr int kMost = 100'000'000, kMostGoals = 10'000;
     const bool countsGoals = &cell == &totalGoalsFinished;
     f(
         name, [&] { return cell.Get() + arriving; },
@@ -174,7 +181,8 @@ void PlayerStats::DescribeCounter(Fields& f, const char* name, Shared<int>& cell
 void PlayerStats::Describe(Fields& f)
 {
     const auto counter = [&](const char* name, Shared<int>& cell) { DescribeCounter(f, name, cell); };
-    f("ChallengesPlayed", ChallengesPlayed)("KingsPlayed", KingsPlayed);
+    DescribeCounter(f, "ChallengesPlayed", ChallengesPlayed);
+    DescribeCounter(f, "KingsPlayed", KingsPlayed);
     counter("Money", money);
     counter("Score", score);
     counter("HandsPlayed", handsPlayed);

@@ -43,6 +43,7 @@ public:
     void Describe(Fields& f) override;
     /// What is still arriving is written as if it were there.
     void DescribeCounter(Fields& f, const char* name, Shared<int>& cell, int arriving = 0);
+    static void DescribeCounter(Fields& f, const char* name, int& value);
 
 private:
     bool IsPlayers(const HorizontalCardHolder* row) const;

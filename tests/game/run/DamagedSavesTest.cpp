@@ -103,10 +103,30 @@ TEST_F(DamagedSaves, AGapInTheDeckCostsNoOtherCard)
     EXPECT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
 }
 
+/// Whoever counts on from there must not leave the numbers that there are.
+TEST_F(DamagedSaves, AbsurdCountersAreBounded)
+{
+    match.expectsErrors = true;
+    const JsonValue good = engine::ParseJson(SavedRun());
+    for (const char* value : {"2147483647", "-2147483648"}) {
+        SCOPED_TRACE(value);
+        JsonValue absurd = JsonValue::Object();
+        for (std::size_t i = 0; i < good.Size(); ++i)
+            absurd.Add(good.NameAt(i), good.NameAt(i) == "EndlessMode" ? engine::ParseJson("true")
+                                       : good[i].IsNumber()            ? engine::ParseJson(value)
+                                                                       : good[i]);
+        GoOnWith(engine::WriteJson(absurd, engine::JsonLayout::OneLine));
+        match.Advance(1);
+        match.Leave();
+    }
+}
+
 /// Whatever one value of the file has become, the run goes on, or a new one begins.
 TEST_F(DamagedSaves, NeverStopTheGame)
 {
-    match.expectsErrors = true;  // the log may tell what is wrong with the file
+    match.expectsErrors = true;             // the log may tell what is wrong with the file
+    engine::Assets::RecordMisses(nullptr);  // and names in it may stand for nothing
+    Tamsel::LocalisationManager::RecordMisses(nullptr);
     const JsonValue good = engine::ParseJson(SavedRun());
     const int first = Number("DAMAGED_FIRST", 0);
     for (int seed = first; seed < first + Number("DAMAGED_SAVES", 25) && !HasFailure(); ++seed) {
