@@ -113,6 +113,11 @@ void Physics::SetLayersMeet(int a, int b, bool meet)
     PhysicsSystem::Get().World().SetLayersMeet(a, b, meet);
 }
 
+void Physics::Settle()
+{
+    PhysicsSystem::Get().SettleFirst();
+}
+
 Physics::Hit Physics::Raycast(Vector2 from, Vector2 direction, float distance, std::uint32_t layers, bool triggers)
 {
     Hit nearest;

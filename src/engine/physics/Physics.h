@@ -30,6 +30,10 @@ public:
     static void SetGravity(Vector2 gravity);
     /// Whether colliders of two layers meet; they do unless told otherwise.
     static void SetLayersMeet(int a, int b, bool meet);
+    /// To be called when a heap is put together again. New bodies don't press against each other yet, so a heap would
+    /// sink and slide until they do; before the next step they find these forces without moving. What then rests
+    /// sleeps.
+    static void Settle();
 
     /// The first collider on the way. One that the ray starts in is hit at once, so a ray without a direction asks what
     /// is at a point. Triggers are passed through unless they are asked for.

@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <memory>
+#include <utility>
 
 #include "engine/base/Time.h"
 #include "engine/objects/World.h"
@@ -111,6 +112,8 @@ void PhysicsSystem::SyncAll()
 void PhysicsSystem::Solve()
 {
     SyncAll();
+    if (std::exchange(mustSettle_, false))
+        world_.Settle();
     world_.Step();
     stepTime_ = Time::Now();
     PlaceObjects();

@@ -29,6 +29,7 @@ public:
     /// Takes in what the game has done to the object.
     void Sync(PhysicsBody& body);
     void SyncAll();
+    void SettleFirst() { mustSettle_ = true; }
 
 private:
     void Solve();
@@ -40,6 +41,7 @@ private:
     std::vector<Component*> listeners_;  // a stack, as telling one may lead to telling others
     std::vector<Ref<Collider>> misplaced_;
     double stepTime_ = 0;
+    bool mustSettle_ = false;
 };
 
 }  // namespace engine

@@ -238,6 +238,13 @@ void PhysicsWorld::SetType(PhysicsBody* body, b2BodyType type)
 {
     if (body->box->GetType() == type)
         return;
+    if (type != b2_dynamicBody) {
+        // Box2D wakes the neighbours, which are perhaps the next to be frozen.
+        body->rests = body->rests || !body->box->IsAwake();
+        for (b2ContactEdge* edge = body->box->GetContactList(); edge; edge = edge->next)
+            if (!edge->other->IsAwake())
+                ShapeOf(edge->other->GetFixtureList())->body->rests = true;
+    }
     body->box->SetType(type);
     UpdateMass(*body);
     changed_ = true;
@@ -310,6 +317,7 @@ void PhysicsWorld::SetGravity(Vector2 gravity)
 void PhysicsWorld::Changed(PhysicsBody& body)
 {
     body.moved = true;
+    body.rests = false;
     body.box->SetAwake(true);  // Box2D does not look at contacts between sleepers
     changed_ = true;
 }
@@ -352,6 +360,36 @@ void PhysicsWorld::Step()
     if (!Prepare())
         return;
     box_.Step(kStep, kVelocityIterations, kPositionIterations);
+    ReadContacts();
+}
+
+void PhysicsWorld::Settle()
+{
+    // Long enough for Box2D to put those to sleep who gain no speed.
+    constexpr int kSteps = static_cast<int>(b2_timeToSleep / kStep) + 2;
+    if (!Prepare())
+        return;
+    const bool continuous = box_.GetContinuousPhysics();
+    box_.SetContinuousPhysics(false);
+    std::vector<float> spins;
+    for (const auto& body : bodies_)
+        spins.push_back(body->box->GetAngularVelocity());
+    for (int i = 0; i < kSteps; ++i) {
+        box_.Step(kStep, kVelocityIterations, kPositionIterations);
+        for (const auto& body : bodies_)
+            if (body->stepped)
+                body->box->SetTransform(body->before.p, body->angleBefore);
+    }
+    box_.SetContinuousPhysics(continuous);
+    for (std::size_t i = 0; i < bodies_.size(); ++i) {
+        const PhysicsBody& body = *bodies_[i];
+        if (body.rests && body.IsDynamic())
+            body.box->SetAwake(false);
+        if (!body.stepped || !body.box->IsAwake())
+            continue;
+        body.box->SetLinearVelocity(body.velocityBefore);
+        body.box->SetAngularVelocity(spins[i]);
+    }
     ReadContacts();
 }
 
@@ -402,8 +440,10 @@ void PhysicsWorld::ReadContacts()
         if (body->IsDynamic() || !body->box->IsEnabled())
             continue;
         const b2Transform& now = body->box->GetTransform();
-        if (body->stepped && (now.p != body->before.p || now.q.s != body->before.q.s || now.q.c != body->before.q.c))
+        if (body->stepped && (now.p != body->before.p || now.q.s != body->before.q.s || now.q.c != body->before.q.c)) {
             body->moved = true;
+            body->rests = false;
+        }
         if (body->moved)
             MeetNeighbours(*body);
     }
@@ -419,8 +459,10 @@ void PhysicsWorld::ReadContacts()
             pair.touching = false;
     }
 
-    for (const auto& body : bodies_)
+    for (const auto& body : bodies_) {
         body->moved = false;
+        body->rests = body->rests && !body->IsDynamic();
+    }
 }
 
 /// Box2D does not judge two bodies of which neither is dynamic, so their overlap is tested here.
@@ -555,6 +597,7 @@ void PhysicsWorld::PartAll(PhysicsShape& shape)
 {
     while (!shape.neighbours.empty()) {
         const int index = shape.neighbours.front().pair;
+        shape.neighbours.front().shape->body->rests = false;  // it may have lain on this one
         ended_.push_back(pairs_[index]);
         Part(index);
     }

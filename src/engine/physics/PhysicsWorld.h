@@ -67,8 +67,9 @@ struct PhysicsBody {
     std::uint32_t excludeLayers = 0;
     std::vector<PhysicsShape*> shapes;
 
-    bool moved = true;                          ///< by hand, or in its outline, since the last step
-    bool stepped = false;                       ///< was awake in the last step
+    bool moved = true;     ///< by hand, or in its outline, since the last step
+    bool stepped = false;  ///< was awake in the last step
+    bool rests = false;    ///< slept when it was frozen, or made anew in its old place: `Settle` puts it back to sleep
     b2Transform before{b2Vec2_zero, b2Rot(0)};  ///< where it was before the last step in which it was awake
     float angleBefore = 0;
     b2Vec2 velocityBefore = b2Vec2_zero;
@@ -149,6 +150,8 @@ public:
 
     /// Moves everything on by 0.02 s and brings the book up to date. Nobody is told yet.
     void Step();
+    /// Lets the solver work until it knows the forces between those who touch, and puts everybody back each time.
+    void Settle();
     /// Tells of contacts, then of triggers, always in the same order. Listeners may add, change and remove anything.
     void TellTouches();
 

@@ -127,6 +127,19 @@ bool Rigidbody::IsAwake() const
     return body_ && simulated_ && body_->box->IsAwake();
 }
 
+bool Rigidbody::IsAtRest() const
+{
+    return body_ && (body_->IsDynamic() ? !body_->box->IsAwake() : body_->rests);
+}
+
+void Rigidbody::SetAtRest()
+{
+    if (!body_)
+        return;
+    PhysicsSystem::Get().Sync(*body_);  // whatever was done to it before doesn't wake it later
+    body_->rests = true;
+}
+
 float Rigidbody::Mass() const
 {
     if (mass_ > 0)

@@ -36,6 +36,10 @@ public:
     float AngularVelocity() const;
     void SetAngularVelocity(float degreesPerSecond);
     bool IsAwake() const;
+    /// Whether it sleeps, or did when it was made kinematic and has lain there since.
+    bool IsAtRest() const;
+    /// For a body that is made anew where it slept: `Physics::Settle` lets it sleep on.
+    void SetAtRest();
 
     /// From the area of the solid colliders, unless it was set.
     float Mass() const;

@@ -12,6 +12,7 @@
 #include "engine/base/System.h"
 #include "engine/base/Time.h"
 #include "engine/objects/World.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
 #include "foundation/localisation/Localisation.h"
 #include "foundation/reporting/EmailReporter.h"
@@ -361,13 +362,17 @@ void GameManager::UpdateInteraction()
 {
     if (Scrumble::SceneRoot* root = Scrumble::Instance().SceneRoot.Get()) {
         const bool frozen = IRaycaster::LockActive("physics");
+        bool thaws = false;
         for (const Ref<engine::Rigidbody>& body : YardEntity::ActiveEntityBodies()) {
             if (!body)
                 continue;
+            thaws = thaws || (body->IsKinematic() && !frozen);
             body->SetKinematic(frozen);
             body->SetVelocity({});
             body->SetFixedRotation(frozen);
         }
+        if (thaws)
+            engine::Physics::Settle();
         IRaycaster::UpdateLocks(root);
     }
     IRaycaster::UpdateLocks(UIPanel::ActivePanel());

@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/json/Json.h"
 #include "engine/objects/World.h"
+#include "engine/physics/Physics.h"
 #include "foundation/chance/Identifier.h"
 #include "foundation/chance/WeightedItemExtensions.h"
 #include "foundation/files/Platform.h"
@@ -457,6 +458,7 @@ void Player::CreateFromSnapshot()
     const int kings = stats_.KingsPlayed;
     for (const EntitySnapshot& entity : savedEntities_)
         Attempt("the yard of a saved run", [&] { entity.LoadTo(*GameManager::Instance()); });
+    engine::Physics::Settle();
     stats_.KingsPlayed = kings;  // those in the yard are counted already
     if (ChallengeManager* challenges = ChallengeManager::Instance(); challenges && ActiveChallenge())
         challenges->ContinueChallenge(ActiveChallenge());

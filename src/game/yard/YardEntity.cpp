@@ -379,12 +379,15 @@ void YardEntity::RememberInYard(Memory& memory)
     for (const Ref<Trait>& trait : *traits)
         if (trait)
             trait->RememberInYard(memory);
-    memory("thrown", isThrown_);
+    bool isAtRest = memory.Writes() && body_ && body_->IsAtRest();
+    memory("thrown", isThrown_)("atRest", isAtRest);
     if (memory.Writes())
         return;
     scaleTween_.Stop(true);
     if (isThrown_)
         FallSlowly();
+    if (isAtRest && body_)
+        body_->SetAtRest();
 }
 
 std::string YardEntity::ID() const

@@ -141,6 +141,41 @@ TEST(PhysicsWorld, FrozenBodiesKeepWhatTheyTouch)
     }
 }
 
+/// Frozen and thawed, a heap sleeps on where it lay, but nobody floats who has lost what it lay on, or was falling.
+TEST(PhysicsWorld, ASettledHeapSleepsOn)
+{
+    for (const bool loses : {false, true}) {
+        SCOPED_TRACE(loses);
+        Yard yard;
+        yard.Floor();
+        std::vector<PhysicsBody*> dogs{yard.Add("a", Circle(0.5f), {-0.5f, 0.5f}),
+                                       yard.Add("b", Box(1, 1), {0.6f, 0.5f}),
+                                       yard.Add("c", Circle(0.4f), {0.1f, 1.5f}), yard.Add("d", Box(1, 1), {5, 0.5f})};
+        yard.Steps(500);
+        dogs.push_back(yard.Add("falling", Circle(0.5f), {-5, 9}));
+        yard.Steps(1);
+        std::vector<b2Vec2> places;
+        for (PhysicsBody* dog : dogs) {
+            ASSERT_EQ(dog->box->IsAwake(), dog == dogs.back());
+            places.push_back(dog->box->GetPosition());
+        }
+        for (PhysicsBody* dog : dogs)
+            Freeze(yard, dog);
+        yard.Steps(50);
+        if (loses)
+            yard.world.RemoveBody(dogs[1]);
+        for (PhysicsBody* dog : dogs)
+            if (!loses || dog != dogs[1])
+                yard.world.SetType(dog, b2_dynamicBody);
+        yard.world.Settle();
+        yard.Steps(50);
+        EXPECT_EQ(dogs[0]->box->GetPosition() == places[0], !loses);
+        EXPECT_EQ(dogs[2]->box->GetPosition() == places[2], !loses);
+        EXPECT_EQ(dogs[3]->box->GetPosition(), places[3]);
+        EXPECT_LT(dogs[4]->box->GetPosition().y, places[4].y - 1);
+    }
+}
+
 TEST(PhysicsWorld, FrozenBodiesThatMoveAreTestedAgain)
 {
     Yard yard;

@@ -1,8 +1,29 @@
+#include <sstream>
+
 #include "game/yard/YardTest.h"
 
 using namespace Scrumble;
 
-using RestingYard = YardTest;
+class RestingYard : public YardTest {
+protected:
+    static std::vector<Vector3> Places()
+    {
+        std::vector<Vector3> all;
+        for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
+            all.push_back(entity->Object().Position());
+        return all;
+    }
+    void ExpectNobodyMoves(const std::vector<Vector3>& before)
+    {
+        for (int i = 0; i < 20; ++i) {
+            match.Advance(0.2);
+            const std::vector<Vector3> now = Places();
+            ASSERT_EQ(now.size(), before.size()) << "after " << i * 0.2 << " s";
+            for (std::size_t dog = 0; dog < now.size(); ++dog)
+                ASSERT_LT((now[dog] - before[dog]).Length(), 0.05f) << "dog " << dog << " after " << i * 0.2 << " s";
+        }
+    }
+};
 
 /// Calm dogs are calm still, and nobody has to grow or shrink again among the others.
 TEST_F(RestingYard, StaysAsItWasWhenTheRunGoesOn)
@@ -13,20 +34,45 @@ TEST_F(RestingYard, StaysAsItWasWhenTheRunGoesOn)
     Lay(3, -1.8f, {"Miniature"});
     Lay(2, 1.8f);
     match.Advance(12);
-    const auto places = [] {
-        std::vector<Vector3> all;
-        for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
-            all.push_back(entity->Object().Position());
-        return all;
-    };
-    const std::vector<Vector3> before = places();
+    const std::vector<Vector3> before = Places();
     match.Leave();
     ASSERT_TRUE(match.Continue());
-    for (int i = 0; i < 20; ++i) {
-        match.Advance(0.2);
-        const std::vector<Vector3> now = places();
-        ASSERT_EQ(now.size(), before.size());
-        for (std::size_t dog = 0; dog < now.size(); ++dog)
-            ASSERT_LT((now[dog] - before[dog]).Length(), 0.05f) << "dog " << dog << " after " << i * 0.2 << " s";
+    ExpectNobodyMoves(before);
+}
+
+/// Sizes of dogs, and where they are dropped one after the other.
+class RestingHeap : public RestingYard, public testing::WithParamInterface<const char*> {};
+
+/// Each lies on the brink: two like dogs would meet, or one would roll off, if it were only put together again.
+INSTANTIATE_TEST_SUITE_P(
+    OnTheBrink, RestingHeap,
+    testing::Values(
+        "4 -3.9 4 -3.1 6 -0.3 3 -2.4 4 -2.5 6 2.5 1 -0.4 8 1.2 7 3.9 1 -3.2 3 0.7",
+        "3 -3.7 5 1.7 2 4 3 2.1 6 0.9 7 -0.8 2 -2.5 3 -2.7 5 0.3 3 0.7 6 3.2 4 2.8",
+        "2 2 4 -1.8 7 3.8 1 -0.7 5 2.6 4 3.4 2 1.3 5 3.8 1 1.7 7 -3.7 8 0.3 7 -2.2 6 1.3 2 1.2 2 1 8 0.9 3 -3.6 7 -2.6 "
+        "4 1.2",
+        "4 -1.6 3 -3.9 5 2 5 0.2 1 3.8 2 -3.3 1 2.9 5 1.3 7 -3.7 7 2.6 1 1.1 4 3.7 7 0.5 6 -2.5 1 3.5 6 2.4",
+        "8 0.4 7 -4 2 0.1 6 3.1 5 -1.7 8 -0.1 4 1.5 8 0.5 6 0.5 6 0.4 5 2.2 5 -3.2 2 -2.2 6 3.4 6 -0.7 3 2.2 8 0.1 5 "
+        "-0.9"));
+
+TEST_P(RestingHeap, StaysAsItWasAfterAPauseAndWhenTheRunGoesOn)
+{
+    std::istringstream drops(GetParam());
+    float x = 0;
+    for (int size = 0; drops >> size >> x;) {
+        Put(size, x, 4);
+        match.Advance(0.5);
     }
+    ASSERT_TRUE(match.WaitFor([] {
+        return std::ranges::none_of(YardEntity::ActiveEntityBodies(), [](const auto& body) { return body->IsAwake(); });
+    }));
+    const std::vector<Vector3> before = Places();
+    match.manager().AddLocks({"physics"});
+    match.Advance(1);
+    match.manager().RemoveLocks({"physics"});
+    ExpectNobodyMoves(before);
+    match.manager().AddLocks({"physics"});  // as under the panel in which a player leaves
+    match.Leave();
+    ASSERT_TRUE(match.Continue());
+    ExpectNobodyMoves(before);
 }
