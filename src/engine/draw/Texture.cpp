@@ -277,7 +277,7 @@ bool Texture::Prepare(int mostRows) const
         glGenerateMipmap(Kind());
     }
     if (!options_.keepPixels)
-        pixels_ = {};
+        pixels_ = std::vector<std::uint8_t>();  // assigning {} would keep the memory
     return true;
 }
 
