@@ -34,12 +34,13 @@ const group = (name, breeds) =>
         const line = LINE[i] / k;
         const at = `entities/dogs/${name}/overlay/${RANKS[i]}`;
         const overlay = (key, svg, density = 1.5) =>
-            // Small and large dogs wear the same: their things shrink and grow with them.
+            // Small and large dogs wear the same: their things shrink and grow with them. Each kind has a page of its own:
+            // a run meets few of them, and a large page that is seen for the first time holds up its frame.
             picture(
                 ['standard', 'miniature', 'royal'].map(size => `${at}_${key}_${size}`),
                 around(400 * k),
                 scaled(k, svg),
-                { labels: [name], page: `${name}-worn`, density },
+                { labels: [name], page: `${name}-worn-${key}`, density },
             );
         return [
             ...Object.entries(OVERLAYS).map(([key, trait]) =>
