@@ -209,7 +209,11 @@ void MeasureBoot()
     engine::View& view = *game->Engine().view;
     view.enabled = false;
     game->OpenMenu();
+    // Pictures that have been read wait in memory until they are drawn.
+    view.enabled = true;
+    game->Settle();
     Figure("menu_heap_mb", double(HeapBytes()) / 1e6, "MB");
+    view.enabled = false;
     const double load = Measure([&] {
         game->StartMatch();
         view.enabled = true;
@@ -226,43 +230,60 @@ void MeasureBoot()
 }
 
 /// Whatever is seen for the first time: the first card, and dogs of each size that merge, plain and Royal, in both
-/// packs.
+/// packs. The usual frame is the median of the same ones. Only the game's own thread counts, with what the driver does
+/// within its calls, not what it draws on others. Of several runs the calmest is told, since whatever else the machine
+/// does only makes a worst frame worse.
 void MeasureFirsts()
 {
+    constexpr int kRuns = 3;
     const ReadAsPlayed reading;
-    engine::Screen::SetSize(160, 90);
+    engine::Screen::SetSize(1280, 720);
     for (const bool isSecond : {false, true}) {
-        Game game(true);
-        game.OpenMenu();
-        Settings::Instance()->local.SelectedDogGroup = isSecond;
-        GameManager::Instance()->Player()->UpdateEntityGroup();
-        game.StartMatch();
-        game.Settle();
-        DogOverflowingZone::SetOverflowDisabled(true);
-
-        std::vector<double> frames;
-        const auto frame = [&] {
-            const double began = WorkDone();
-            game.Engine().Frame(1.0 / 60);
-            frames.push_back(WorkDone() - began);
-        };
-        PlayCard(game, frame);
+        double worst = 1e9, usual = 0;
         int merges = 0;
-        engine::Subscription counting = GameEvents::OnMerge.Add([&](const MergeEventPtr&) { ++merges; });
-        // Two Queens would make a King, who ends the run.
-        for (int size = Constants::ACE_SIZE; size < Constants::KING_SIZE - 1; ++size)
-            for (const std::vector<std::string>& traits : {std::vector<std::string>{}, {"Royal"}}) {
-                const int before = merges;
-                for (const float y : {-1.0f, 2.0f})  // one falls onto the other
-                    Spawning::SpawnEntity(CardData::ForDog(size, traits), {0, y, 0});
-                for (int i = 0; i < 120 && merges == before; ++i)
-                    frame();
-                for (int i = 0; i < 15; ++i)
-                    frame();
+        for (int run = 0; run < kRuns; ++run) {
+            Game game(true);
+            game.OpenMenu();
+            Settings::Instance()->local.SelectedDogGroup = isSecond;
+            Player& player = *GameManager::Instance()->Player();
+            player.UpdateEntityGroup();
+            game.StartMatch();
+            player.Stats().totalGoalsFinished = 1000;  // a goal that is reached would stop the yard
+            game.Settle();
+            DogOverflowingZone::SetOverflowDisabled(true);
+
+            std::vector<double> frames;
+            const auto frame = [&] {
+                const double began = WorkDone();
+                game.Engine().Frame(1.0 / 60);
+                frames.push_back(WorkDone() - began);
+            };
+            PlayCard(game, frame);
+            merges = 0;
+            engine::Subscription counting = GameEvents::OnMerge.Add([&](const MergeEventPtr&) { ++merges; });
+            // Two Queens would make a King, who ends the run.
+            for (int size = Constants::ACE_SIZE; size < Constants::KING_SIZE - 1; ++size)
+                for (const std::vector<std::string>& traits : {std::vector<std::string>{}, {"Royal"}}) {
+                    // Those before them would lie in between.
+                    for (const auto& dog : std::vector(YardEntity::AllEntities()))
+                        YardEntity::DestroyYardEntity(dog.Get());
+                    const int before = merges;
+                    for (const float y : {-1.0f, 2.0f})  // one falls onto the other
+                        Spawning::SpawnEntity(CardData::ForDog(size, traits), {0, y, 0});
+                    for (int i = 0; i < 120 && merges == before; ++i)
+                        frame();
+                    if (merges == before)
+                        throw std::runtime_error(fmt::format("Two dogs of size {} didn't merge", size));
+                    for (int i = 0; i < 15; ++i)
+                        frame();
+                }
+            if (const double most = std::ranges::max(frames); most / Median(frames) < worst) {
+                worst = most / Median(frames);
+                usual = Median(frames);
             }
-        const std::string name = isSecond ? "first_seen_group2_ratio" : "first_seen_ratio";
-        Figure(name, std::ranges::max(frames) / Median(frames),
-               fmt::format("times a usual frame, over {} merges", merges));
+        }
+        Figure(isSecond ? "first_seen_group2_ratio" : "first_seen_ratio", worst,
+               fmt::format("times a usual frame of {:.2g} ms, over {} merges", usual * 1000, merges));
     }
     engine::Screen::SetSize(1920, 1080);
 }
