@@ -433,12 +433,16 @@ void MeasurePeek()
 /// Its pages are built while the player looks at them already.
 void MeasureGlossary()
 {
+    const ReadAsPlayed reading;
     Game game(true);
     game.OpenMenu();
+    game.Settle();
     const auto frame = [&] {
         const double began = WorkDone();
         game.Engine().Frame(1.0 / 60);
-        return WorkDone() - began;
+        const double work = WorkDone() - began;
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));  // others read pictures meanwhile
+        return work;
     };
     const auto frames = [&] {
         std::vector<double> times(120);
