@@ -1,5 +1,7 @@
 #pragma once
 
+#include <csignal>
+
 #include "engine/base/Files.h"
 
 /// Fails, or stops as a power cut would, at the given call. It doesn't wait for the disk.
@@ -19,7 +21,7 @@ public:
     {
         if (Breaks()) {
             FileSystem::Write(file, from, size / 2);
-            return -28;
+            return Broken(-28);
         }
         return FileSystem::Write(file, from, size);
     }
@@ -30,7 +32,7 @@ public:
     int Close(int file) override
     {
         const int result = FileSystem::Close(file);
-        return Breaks() ? -5 : result;
+        return Breaks() ? Broken(-5) : result;
     }
     int Rename(const std::string& a, const std::string& b) override
     {
@@ -51,13 +53,14 @@ public:
 
     int callsLeft;
     bool forEver;
+    bool kills = false;  ///< the whole program, instead of failing
     bool broke = false;
 
 private:
     template <class Call>
     auto Do(Call call) -> decltype(call())
     {
-        return Breaks() ? -5 : call();
+        return Breaks() ? Broken(-5) : call();
     }
     bool Breaks()
     {
@@ -65,5 +68,11 @@ private:
         --callsLeft;
         broke |= breaks;
         return breaks;
+    }
+    int Broken(int error) const
+    {
+        if (kills)
+            std::raise(SIGKILL);
+        return error;
     }
 };

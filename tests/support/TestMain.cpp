@@ -19,6 +19,7 @@ int main(int argc, char** argv)
     if (!mkdtemp(saved.data()))
         return 1;
     setenv("XDG_DATA_HOME", saved.c_str(), 1);
+    setenv("TMPDIR", saved.c_str(), 1);  // nor the files of the same test in another checkout
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     engine::Assets::KeepRead();

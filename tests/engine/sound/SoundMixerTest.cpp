@@ -396,8 +396,7 @@ TEST(SoundMixer, ADevicePlaysWhileTheGameGivesOrders)
     const SoundGroup group = mixer.AddGroup("SFX");
     SoundSource last;
     const auto clip = Steady(2000);
-    const auto until = std::chrono::steady_clock::now() + std::chrono::milliseconds(300);
-    while (std::chrono::steady_clock::now() < until) {
+    for (int i = 0; i < 10000 && mixer.Time() < 0.2; ++i) {
         last = mixer.Play(clip, {.group = group});
         last.SetPitch(2);
         last.SetLowPass(500);
@@ -405,8 +404,8 @@ TEST(SoundMixer, ADevicePlaysWhileTheGameGivesOrders)
         mixer.Update(0.001);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
-    EXPECT_GT(mixer.Time(), 0.1);
-    for (int i = 0; i < 1000 && last; ++i)
+    EXPECT_GE(mixer.Time(), 0.2);
+    for (int i = 0; i < 10000 && last; ++i)
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     EXPECT_FALSE(last);
     mixer.CloseDevice();

@@ -1,8 +1,5 @@
-#include <signal.h>
 #include <sys/wait.h>
 #include <unistd.h>
-
-#include <random>
 
 #include "engine/json/Json.h"
 #include "game/TestMatch.h"
@@ -133,28 +130,34 @@ TEST(SafeSaves, SurviveTheEndOfTheGameAtAnyMoment)
     Saved saved(match);
     Files::UseSystem(std::make_shared<BreakingSystem>(1 << 30, false));  // no need to wait for the disk
     saved.Save(1);
-    std::mt19937 random(7);
     std::array<int, 3> last{1, 1, 1};
-    for (int kill = 0; kill < 200; ++kill) {
-        SCOPED_TRACE(kill);
+    bool killed = true;
+    for (int call = 0; killed; ++call) {
+        SCOPED_TRACE(call);
+        const int number = last[2] + 1;
         const pid_t game = ::fork();
         ASSERT_GE(game, 0);
-        if (game == 0)
-            for (int number = last[2] + 1;; ++number)
-                saved.Save(number);
-        ::usleep(random() % 15000);
-        ::kill(game, SIGKILL);
-        ::waitpid(game, nullptr, 0);
+        if (game == 0) {
+            const auto system = std::make_shared<BreakingSystem>(call, false);
+            system->kills = true;
+            Files::UseSystem(system);
+            saved.Save(number);
+            ::_exit(0);
+        }
+        int end = 0;
+        ::waitpid(game, &end, 0);
+        killed = WIFSIGNALED(end);
 
         match.manager().Platform()->Initialise();
         const std::array<int, 3> now = saved.Load();
         for (std::size_t i = 0; i < 3; ++i)
             EXPECT_GE(now[i], last[i]);
+        if (!killed)
+            EXPECT_THAT(now, testing::Each(number));
         EXPECT_THAT(FileManager::GetFilenames("", true, "~"), testing::IsEmpty());
         last = now;
         if (HasFailure())
             break;
     }
-    EXPECT_GT(last[2], 5) << "something was saved at all";
     Files::UseSystem(nullptr);
 }
