@@ -100,6 +100,7 @@ void Deliver(const MailServer& server, const Mail& mail, const std::atomic<bool>
     set(CURLOPT_MIMEPOST, parts.get());
     set(CURLOPT_TIMEOUT_MS, long(server.timeout * 1000));
     set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_QUICK_EXIT, 1L);  // who quits doesn't wait for a name server that is silent
     set(CURLOPT_ERRORBUFFER, static_cast<char*>(reason));
     set(CURLOPT_NOPROGRESS, 0L);
     set(CURLOPT_XFERINFODATA, &calledOff);
