@@ -4,7 +4,7 @@ import { C, RANK, LABEL } from './palette.mjs';
 import { box, circ, ink, outline, put, solid, text } from './finish.mjs';
 import { dog } from './dogs.mjs';
 import { trait, paw } from './icons.mjs';
-import { ITEM } from './items.mjs';
+import { ITEM, TRAINER } from './items.mjs';
 import { EVENT } from './events.mjs';
 
 export const W = 392;
@@ -59,22 +59,6 @@ const plain = (fill, seam, halo, under = '', inset = 30) =>
     `<circle cx="${W / 2}" cy="276" r="118" fill="${C.cream}" opacity=".9"/>`;
 export const centred = art => put(W / 2, 276, 1.2, art);
 
-// fill and halo of each trainer item; halos are a shade deeper or lighter than the card
-export const TRAINER = {
-    leash: [C.l_green, C.d_green],
-    dogwash: [C.common, C.l_blue],
-    petshop: [C.l_red, C.d_red],
-    bone: [C.l_brown, C.cream],
-    cheese: [C.l_orange, C.l_yellow],
-    doorbell: [C.l_yellow, C.d_yellow],
-    ribbon: [C.challenge_l_purple, C.d_purple],
-    scissors: [C.l_grey, C.d_grey],
-    shampoo: [C.l_blue, C.d_blue],
-    stick: [C.l_lime, C.l_green],
-    treat: [C.d_yellow, C.l_yellow],
-    trimmer: [C.uncommon, C.d_green],
-    trophy: [C.l_pink, C.d_red],
-};
 export const itemBlank = item => plain(TRAINER[item][0], C.cream, TRAINER[item][1]);
 export const challengeFace = art => plain(C.challenge_d_purple, C.challenge_l_purple, C.d_purple) + centred(art);
 export const disciplineFace = art =>

@@ -2,7 +2,7 @@
 import { C } from './palette.mjs';
 import { circ, put, solid } from './finish.mjs';
 import { GROUP1, dog } from './dogs.mjs';
-import { trait, TRAIT } from './icons.mjs';
+import { trait } from './icons.mjs';
 import { worn } from './worn.mjs';
 import { cloud, fence, hedge, hills, soil, SUNNY, turf } from './garden.mjs';
 
@@ -32,11 +32,10 @@ export const lawn = (height, t = SUNNY) => {
     );
 };
 
-// who wears the trait
+// who wears the trait, if not a Four
 const MODEL = {
     Barky: 4,
     Friendly: 8,
-    Digs: 3,
     Miniature: 0,
     Showdog: 5,
     Pack: 6,
@@ -51,14 +50,14 @@ const MODEL = {
     Cool: 8,
     Stinky: 6,
 };
-export const TRAITS = Object.keys(MODEL).filter(name => TRAIT[name]);
 /// The dog in the origin, the icon 94 to its right.
 export const model = name => {
     const size = 76;
-    const breed = GROUP1[MODEL[name]];
+    const who = MODEL[name] ?? 3;
+    const breed = GROUP1[who];
     const pose = { px: size, line: 3.4, blink: name === 'Sleepy', bark: name === 'Barky' };
     return (
-        put(0, 0, size / 200, dog(breed, MODEL[name] + 1, pose) + worn(name, breed, (3.2 * 200) / size)) +
+        put(0, 0, size / 200, dog(breed, who + 1, pose) + worn(name, breed, (3.2 * 200) / size)) +
         put(94, -2, 0.86, trait(name))
     );
 };

@@ -170,19 +170,21 @@ export const ITEM = {
             .join(''),
 };
 
-// In addresses, items go by the name of their class and by this one.
-export const ART_NAME = {
-    leash: 'leash',
-    dogwash: 'dog_wash',
-    petshop: 'pet_shop',
-    bone: 'bone',
-    cheese: 'cheese',
-    doorbell: 'bell',
-    ribbon: 'style',
-    scissors: 'trim',
-    shampoo: 'shampoo',
-    stick: 'stick',
-    treat: 'treat',
-    trimmer: 'trimmer',
-    trophy: 'trophy',
+// Each one's colour and the halo behind it, a shade deeper or lighter. In addresses, some have a name of their own.
+export const TRAINER = {
+    leash: [C.l_green, C.d_green],
+    dogwash: [C.common, C.l_blue, 'dog_wash'],
+    petshop: [C.l_red, C.d_red, 'pet_shop'],
+    bone: [C.l_brown, C.cream],
+    cheese: [C.l_orange, C.l_yellow],
+    doorbell: [C.l_yellow, C.d_yellow, 'bell'],
+    ribbon: [C.challenge_l_purple, C.d_purple, 'style'],
+    scissors: [C.l_grey, C.d_grey, 'trim'],
+    shampoo: [C.l_blue, C.d_blue],
+    stick: [C.l_lime, C.l_green],
+    treat: [C.d_yellow, C.l_yellow],
+    trimmer: [C.uncommon, C.d_green],
+    trophy: [C.l_pink, C.d_red],
 };
+/// All, with their names in addresses.
+export const ITEM_NAMES = Object.entries(TRAINER).map(([item, [, , name = item]]) => [item, name]);

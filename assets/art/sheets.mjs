@@ -18,6 +18,7 @@ import { gameplay, row, svg, walls, warning } from './yard.mjs';
 import { discipline, dogWash, petShop } from './shops.mjs';
 import { deckChoice, glossary, guide, menu, postcard } from './menus.mjs';
 import { button, flag, handsPaw, kennel, price } from './hud.mjs';
+import { tables } from './tables.mjs';
 
 const here = path.dirname(fileURLToPath(import.meta.url));
 const [out = path.join(here, '../../build/sheets'), word = ''] = process.argv.slice(2);
@@ -227,7 +228,7 @@ const assembledScreen = async () => {
         for (const p of typeof list === 'function' ? list() : list)
             for (const address of [p.address, ...(p.also ?? [])]) pictures.set(address, p);
     }
-    const places = JSON.parse(fs.readFileSync(path.join(here, 'export/places.json'), 'utf8'));
+    const { places } = tables();
     let count = 0;
     const pane = (p, [x, y, w, h], from = p.view) => {
         const id = 'n' + count++;

@@ -1,6 +1,4 @@
-// What the game must know about the drawings apart from their pixels. Writes the tables in export/:
-// node assets/art/tables.mjs
-import fs from 'fs';
+// What the game must know about the drawings apart from their pixels.
 import { Resvg } from '@resvg/resvg-js';
 import { GROUP1, GROUP2, outline, parts } from './dogs.mjs';
 import { LABEL } from './palette.mjs';
@@ -111,26 +109,9 @@ const places = () =>
             ]),
     );
 
-export const TABLES = {
-    'shapes.json': () => ({ group1: dogs(GROUP1), group2: dogs(GROUP2), things: things() }),
-    'garden.json': backdrop,
-    'places.json': places,
-};
-
-// Short lists and objects on one line: readable, and a change shows where it is.
-export const write = (value, indent = '') => {
-    const flat = JSON.stringify(value);
-    if (typeof value !== 'object' || flat.length + indent.length < 110) return flat;
-    const inner = indent + '  ';
-    const [open, close] = Array.isArray(value) ? '[]' : '{}';
-    const rows = Object.entries(value).map(
-        ([key, v]) => inner + (Array.isArray(value) ? '' : JSON.stringify(key) + ': ') + write(v, inner),
-    );
-    return `${open}\n${rows.join(',\n')}\n${indent}${close}`;
-};
-
-if (import.meta.url === 'file://' + process.argv[1])
-    for (const [name, table] of Object.entries(TABLES)) {
-        fs.writeFileSync(new URL('export/' + name, import.meta.url), write(table()) + '\n');
-        console.log('export/' + name);
-    }
+/// By address, behind "tables/".
+export const tables = () => ({
+    shapes: { group1: dogs(GROUP1), group2: dogs(GROUP2), things: things() },
+    garden: backdrop(),
+    places: places(),
+});

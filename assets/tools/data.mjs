@@ -1,6 +1,7 @@
 // Decks, themes, settings, words and the palette: everything that the game reads as JSON.
 import fs from 'node:fs';
 import path from 'node:path';
+import { pathToFileURL } from 'node:url';
 import { KEYS, partsOf, readColours } from './colours.mjs';
 
 /** Members that hold the address of a picture, a sound's name in the bank, or the address of other data. */
@@ -105,15 +106,13 @@ export async function collectData(root, others, soundNames) {
     files.push({ name: file, bytes: Buffer.from(`${JSON.stringify(withColours(members, colours, `${place}: ${address}`), null, 1)}\n`) });
     entries.push({ address, kind: 'data', type, file, labels, place });
   }
-  // Tables that the drawings bring along, such as the outlines of the dogs.
-  const tables = path.join(root, 'art/export');
-  for (const name of fs.readdirSync(tables).filter(file => file.endsWith('.json')).sort()) {
-    files.push({ name: `data/tables.${name}`, bytes: Buffer.from(JSON.stringify(JSON.parse(fs.readFileSync(path.join(tables, name), 'utf8')))) });
-    entries.push({ address: `tables/${name.slice(0, -5)}`, kind: 'data', type: 'Table', file: `data/tables.${name}`, labels: [] });
-  }
   const tags = JSON.parse(fs.readFileSync(path.join(root, 'words/tags.json'), 'utf8'));
-  files.push({ name: 'data/tables.tags.json', bytes: Buffer.from(JSON.stringify(Object.fromEntries(tags.map(tag => [tag.class, tag])))) });
-  entries.push({ address: 'tables/tags', kind: 'data', type: 'Table', file: 'data/tables.tags.json', labels: [] });
+  const { tables } = await import(pathToFileURL(path.join(root, 'art/tables.mjs')));
+  for (const [name, table] of Object.entries({ ...tables(), tags: Object.fromEntries(tags.map(tag => [tag.class, tag])) })) {
+    const file = `data/tables.${name}.json`;
+    files.push({ name: file, bytes: Buffer.from(JSON.stringify(table)) });
+    entries.push({ address: `tables/${name}`, kind: 'data', type: 'Table', file, labels: [] });
+  }
   // The tips of the guide are one plain list, which the game reads as text.
   files.push({ name: 'data/guide.json', bytes: fs.readFileSync(path.join(root, 'words/guide.json')) });
   entries.push({ address: 'data.guide', kind: 'text', file: 'data/guide.json', labels: [] });

@@ -51,8 +51,6 @@ async function collect(folder) {
   return pictures;
 }
 
-const tablesIn = folder => (fs.existsSync(folder) ? fs.readdirSync(folder).filter(name => name.endsWith('.json')).sort() : []);
-
 /** Returns the entries of the catalogue and the files { name, key } to lay beside it. */
 export async function makePictures(root, { fontFiles, toolsHash }) {
   const pictures = await collect(path.join(root, 'art/export'));
@@ -138,11 +136,5 @@ export async function makePictures(root, { fontFiles, toolsHash }) {
       entries.push({ address, kind: 'sprite', name: address === picture.address && picture.name ? picture.name : address, ...sprite, labels, place });
   }
   entries.push(...atlases.values());
-  // Tables about the drawings: outlines for the physics, the places of the backdrop.
-  for (const name of tablesIn(path.join(root, 'art/export'))) {
-    const file = `art/${name}`;
-    files.push({ name: file, bytes: fs.readFileSync(path.join(root, 'art/export', name)) });
-    entries.push({ address: `art/${path.parse(name).name}`, kind: 'text', file, labels: [] });
-  }
   return { entries, files, made: missing.length };
 }

@@ -2,7 +2,7 @@
 // face, inner border, corner. Faces that are not dogs fill the whole card and need no borders.
 import { C, LABEL } from '../palette.mjs';
 import { circ, put, solid } from '../finish.mjs';
-import { ART_NAME, ITEM } from '../items.mjs';
+import { ITEM, ITEM_NAMES } from '../items.mjs';
 import { EVENT } from '../events.mjs';
 import { CHALLENGE } from '../challenges.mjs';
 import { DISCIPLINE, ROCK } from '../disciplines.mjs';
@@ -22,9 +22,9 @@ const frame = [
     layer(corner('TempCard'), Card.badge('')),
 ];
 
-const images = Object.entries(ART_NAME).map(([item, art]) => [...new Set([item, art])].map(name => `trainer_${name}`));
+const images = ITEM_NAMES.map(([item, art]) => [...new Set([item, art])].map(name => `trainer_${name}`));
 const trainers = [
-    ...Object.entries(ART_NAME).flatMap(([item, art], i) => [
+    ...ITEM_NAMES.flatMap(([item, art], i) => [
         layer(`CardArt/Trainers/Backs/trainer_blank_${art}`, Card.itemBlank(item), { density: 1.5 }),
         layer(
             [`CardArt/Trainers/Icons/trainer_icon_${art}`, ...images[i].map(image => `CardArt/Cards/${image}`)],

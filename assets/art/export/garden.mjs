@@ -1,4 +1,4 @@
-// The backdrop of menu and yard, in white pieces that take the colours of a theme. export/garden.json says where each stands.
+// The backdrop of menu and yard, in white pieces that take the colours of a theme. `tables.mjs` says where each stands.
 import { PICTURES } from '../backdrop.mjs';
 import { picture } from '../picture.mjs';
 

@@ -3,7 +3,8 @@
 import { C } from '../palette.mjs';
 import { put } from '../finish.mjs';
 import { lock } from '../hud.mjs';
-import { fresh, lawn, LAWN, model, openTab, tab, TAB, TRAITS } from '../glossary.mjs';
+import { fresh, lawn, LAWN, model, openTab, tab, TAB } from '../glossary.mjs';
+import { TRAIT } from '../icons.mjs';
 import { around, picture } from '../picture.mjs';
 
 const GLOSSARY = { labels: [], page: 'glossary' };
@@ -19,7 +20,9 @@ export default [
     ...[340, 452].map((height, i) =>
         picture(`glossary/lawn${i + 1}`, [0, 0, LAWN.w, height], lawn(height), DOGS),
     ),
-    ...TRAITS.map(name => picture(`glossary/${name.toLowerCase()}`, [-68, -62, 206, 122], model(name), TRAIT_ROWS)),
+    ...Object.keys(TRAIT).map(name =>
+        picture(`glossary/${name.toLowerCase()}`, [-68, -62, 206, 122], model(name), TRAIT_ROWS),
+    ),
     picture('glossary/new', around(44), fresh(), GLOSSARY),
     picture('glossary/lock', around(120), put(0, 0, 1.2, lock), GLOSSARY),
 ];

@@ -1,5 +1,4 @@
-// What lies over the yard. "at" is where the origin of a drawing stands on the canvas; export/places.json lists the
-// results for the game.
+// What lies over the yard. "at" is where the origin of a drawing stands on the canvas.
 import { C } from '../palette.mjs';
 import { box, circ, ink, outline, put, solid } from '../finish.mjs';
 import { buckle, coin, flag, GOAL, goal, handsPaw, KENNEL_PARTS, rays, strap } from '../hud.mjs';

@@ -1,29 +1,13 @@
 // What traits put on a dog in the yard. Same view as the dog itself, so each lies on it without arithmetic.
 import { GROUP1, GROUP2 } from '../dogs.mjs';
+import { TRAIT } from '../icons.mjs';
 import { LINE, YARD } from '../layout.mjs';
 import { worn } from '../worn.mjs';
 import { around, picture, scaled } from '../picture.mjs';
 
 const RANKS = ['ace', 'two', 'three', 'four', 'five', 'six', 'seven', 'eight', 'nine', 'ten', 'jack', 'queen', 'king'];
-// the name of the overlay in the game: its trait here
-const OVERLAYS = {
-    barky: 'Barky',
-    friendly: 'Friendly',
-    dig: 'Digs',
-    miniature: 'Miniature',
-    ribbon: 'Showdog',
-    pack: 'Pack',
-    sparkles: 'ExtraGood',
-    crated: 'Crated',
-    timid: 'Timid',
-    fleas: 'Fleas',
-    crown: 'Royal',
-    fostered: 'Fostered',
-    sleepy: 'Sleepy',
-    cool: 'Cool',
-    zoomy: 'Zoomy',
-    stinky: 'Stinky',
-};
+// Some overlays are named after what the dog wears.
+const THING = { Digs: 'dig', Showdog: 'ribbon', ExtraGood: 'sparkles', Royal: 'crown' };
 
 // Small things far apart: most of the picture is empty, so it is kept small.
 const SCATTERED = ['sparkles', 'fleas'];
@@ -43,9 +27,10 @@ const group = (name, breeds) =>
                 { labels: [name], page: `${name}-worn-${key}`, density },
             );
         return [
-            ...Object.entries(OVERLAYS).map(([key, trait]) =>
-                overlay(key, worn(trait, breed, line), SCATTERED.includes(key) ? 1 : 1.5),
-            ),
+            ...Object.keys(TRAIT).map(trait => {
+                const key = THING[trait] ?? trait.toLowerCase();
+                return overlay(key, worn(trait, breed, line), SCATTERED.includes(key) ? 1 : 1.5);
+            }),
             overlay('miniature_royal', worn('Miniature', breed, line) + worn('Royal', breed, line)),
         ];
     });

@@ -2,9 +2,8 @@
 import { C, LABEL, RANK } from '../palette.mjs';
 import { box, circ, outline, put, solid, text } from '../finish.mjs';
 import { blankTrait, TRAIT, trait } from '../icons.mjs';
-import { ART_NAME, ITEM } from '../items.mjs';
+import { ITEM, ITEM_NAMES, TRAINER } from '../items.mjs';
 import { EVENT } from '../events.mjs';
-import { TRAINER } from '../cards.mjs';
 import { around, picture, scaled } from '../picture.mjs';
 
 const LABELS = ['preloadAsset'];
@@ -67,7 +66,7 @@ const frame = (colour, inner) => {
 };
 const SLICED = { border: [32, 32, 32, 32] };
 const plain = { view: [0, 0, 80, 80], svg: `<path d="${box(0, 0, 80, 80, 16)}" fill="${C.white}"/>` };
-const withTips = Object.entries(ART_NAME).filter(([item]) => item !== 'ribbon' && item !== 'scissors');
+const withTips = ITEM_NAMES.filter(([item]) => item !== 'ribbon' && item !== 'scissors');
 const frames = [
     ...['tooltip_outer', 'tooltip_bordered_outer'].map(called => inAtlas(TIPS, called, frame(C.white), SLICED)),
     ...['tooltip_inner', 'tooltip_bordered_inner'].map(called =>

@@ -2,7 +2,8 @@
 
 namespace Scrumble::Constants::Tags {
 
-// Names of Dog Tags, as the table of tags has them. The last four are names of classes.
+// Names of Dog Tags in the older list of `ConstantsTags.h`, which the game doesn't use. The last four are names of
+// classes.
 
 inline constexpr char SmallAndMighty[] = "Small & Mighty";
 inline constexpr char BiggerAndBetter[] = "Bigger & Better";

@@ -13,7 +13,8 @@ struct Rarity;
 
 namespace Scrumble {
 
-/// What is known of Dog Tags besides their classes.
+/// The pictures of Dog Tags' shapes, and an older list of tags by title. No screen shows that list, and its words no
+/// longer say what the tags do: what players read stands in assets/words/tags.json.
 namespace Constants::Tags {
 
 enum class Rarity { Common = 0, Uncommon = 1, Rare = 2, Legendary = 3 };

@@ -73,7 +73,8 @@ Task<void> InitialiseBehaviours()
 {
     Table table;
     for (const TraitRow& row : TraitTable())
-        table.traits.emplace_back(row.keyword, row.description, row.icon, row.kind, row.silencesOthers ? 10 : 0);
+        table.traits.emplace_back(row.keyword, row.description, "behaviour_" + ParseID(row.keyword), row.kind,
+                                  row.silencesOthers ? 10 : 0);
     for (const BehaviourTooltip& trait : table.traits) {
         table.all.push_back(trait.id);
         (trait.Tags & Good ? table.good : table.bad).push_back(trait.id);

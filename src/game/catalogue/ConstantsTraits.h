@@ -17,9 +17,11 @@ namespace Scrumble {
 
 class CardData;
 
-/// The sixteen traits of dogs: their texts and icons, and which of them are good. What they do is in their classes.
+/// The traits of dogs: their texts and icons, and which of them are good. `TraitTable` lists them, and what they do is
+/// in their classes.
 namespace Constants::Traits {
 
+// For whoever names one of these. A new trait does without: half the game is built anew when this header changes.
 inline constexpr char Barky[] = "Barky";
 inline constexpr char Friendly[] = "Friendly";
 inline constexpr char Digs[] = "Digs";

@@ -16,7 +16,7 @@ namespace Scrumble {
 /// once and are gone then; the others leave a small card beside the yard for as long as they last.
 ///
 /// Each stands in a file of its own in `disciplines`. Its id is the name of its class in small letters; texts, pictures
-/// and sounds are found by that. assets/data/disciplines.json says when it is dealt.
+/// and sounds are found by that. docs/assets.md lists what belongs to a new one.
 class Discipline : public NonDogEntity, public IMiniCardImageResource, public ICardComponentKeywords {
 public:
     Ref<Sonwick::AudioAsset> disciplineSFX;  ///< set by the template

@@ -50,7 +50,7 @@
 #include "game/unlocks/Decks.h"
 #include "game/unlocks/UnlockAsset.h"
 #include "game/yard/YardEntity.h"
-#include "game/yard/items/TrainerItems.h"
+#include "game/yard/items/Trainer.h"
 #include "game/yard/traits/DogKeyword.h"
 #include "look/palette/StyleLibrary.h"
 #include "look/palette/StyleSettings.h"

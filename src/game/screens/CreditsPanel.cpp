@@ -13,17 +13,10 @@ void CreditsPanel::AddDownVelocity()
     scrollRect->SetVelocity({0, velocityForce});
 }
 
-bool CreditsPanel::SetAsInputTarget()
-{
-    InputManager* input = InputManager::Instance();
-    return input && input->MovePointerTo(&scrollRect->Object());
-}
-
 void CreditsPanel::OnEnable()
 {
     if (scrollRect)
         scrollRect->ToTop();
-    SetAsInputTarget();
     UIPanel::OnEnable();
 }
 
@@ -43,7 +36,7 @@ void CreditsPanel::OnDeactivated()
 
 void BuildCredits(SceneObject& root)
 {
-    constexpr float kHeight = 1040;  // of all of it; a little more than can be seen
+    constexpr float kHeight = 1164;  // of all of it; a little more than can be seen
 
     SceneObject& screen = Build::Screen(root, {.lock = "ui", .layer = "Highlight", .order = kOrderOfPanels});
     auto& panel = root.AddDisabled<CreditsPanel>();
@@ -61,14 +54,16 @@ void BuildCredits(SceneObject& root)
         Build::Label(content, area, key, Build::Sentence(size).Centered().ShrinkTo(30));
     };
     sentence({262, 322, 860, 108}, "ui.credits.icons", 36);
-    sentence({332, 446, 720, 108}, "ui.credits.fonts", 36);
-    sentence({152, 590, 1080, 60}, "ui.credits.dogs", 42);
-    Build::Picture(content, "credits/pack1", Vector2{690, 739});
-    Build::Picture(content, "credits/pack2", Vector2{690, 934});
+    sentence({202, 446, 980, 108}, "ui.credits.instruments", 36);
+    sentence({332, 570, 720, 108}, "ui.credits.fonts", 36);
+    sentence({152, 714, 1080, 60}, "ui.credits.dogs", 42);
+    Build::Picture(content, "credits/pack1", Vector2{690, 863});
+    Build::Picture(content, "credits/pack2", Vector2{690, 1058});
 
     auto& list = window.Add<engine::ScrollView>();
     list.content = &content;
     panel.scrollRect = &list;
+    panel.hoveredElementOnActivate = &window;
     list.scrollbar = &Build::Scrollbar(screen, {1632, 166, 22, 806}, 850 / kHeight);
 
     UIButton& close = Build::IconButton(screen, "CreditsClose", {1832, 94}, "cream", "close");

@@ -17,7 +17,6 @@ public:
     /// Lets the list run on by itself.
     void AddDownVelocity();
 
-    bool SetAsInputTarget() override;
     std::string ID() const override { return "credits"; }
     bool EnableHighlight() const override { return true; }
     void OnActivated() override;

@@ -1,5 +1,5 @@
 #include "game/tags/DogTag.h"
-#include "game/yard/items/TrainerItems.h"
+#include "game/yard/items/Leish.h"
 
 namespace Scrumble::DogTags {
 

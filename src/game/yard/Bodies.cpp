@@ -20,7 +20,7 @@
 #include "game/yard/DogClips.h"
 #include "game/yard/KingInstance.h"
 #include "game/yard/YardDogAnimator.h"
-#include "game/yard/items/TrainerItems.h"
+#include "game/yard/items/Trainer.h"
 #include "game/yard/traits/TraitTable.h"
 
 namespace Scrumble {

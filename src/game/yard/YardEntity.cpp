@@ -27,7 +27,7 @@
 #include "game/yard/MergeManager.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardDogAnimator.h"
-#include "game/yard/items/TrainerItems.h"
+#include "game/yard/items/Leish.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 #include "game/yard/overflow/EntityThresholdTracker.h"
 #include "game/yard/traits/Barky.h"

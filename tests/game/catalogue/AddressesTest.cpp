@@ -3,6 +3,7 @@
 #include "audio/SoundBank.h"
 #include "engine/draw/Sprite.h"
 #include "engine/json/Json.h"
+#include "foundation/helpers/LowerCase.h"
 #include "game/TestMatch.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/ComponentRegistry.h"
@@ -11,16 +12,34 @@
 #include "game/rules/Challenge.h"
 #include "game/rules/Discipline.h"
 #include "game/yard/items/TrainerCard.h"
+#include "game/yard/traits/TraitTable.h"
 
 using namespace Scrumble;
 using engine::Assets;
+using Tamsel::LowerCase;
 
 namespace {
 
 /// assets/addresses.json: the names that the game puts together from parts, such as "cards/{group}/{image}".
 class Addresses : public testing::Test {
 protected:
-    Addresses() { EXPECT_TRUE(engine::ParseJsonOrLog(engine::Files::Read(kFile), wanted, kFile)); }
+    Addresses()
+    {
+        EXPECT_TRUE(engine::ParseJsonOrLog(engine::Files::Read(kFile), wanted, kFile));
+        const engine::JsonValue& sets = wanted["sets"];
+        for (std::size_t i = 0; i < sets.Size(); ++i)
+            for (const engine::JsonValue& word : sets[i])
+                words_[sets.NameAt(i)].push_back(word.AsText());
+        // What the game has a list of stands in no second one.
+        for (const TraitRow& trait : TraitTable()) {
+            words_["trait"].push_back(CompactID(trait.keyword));
+            words_["traitKeyword"].push_back(LowerCase(trait.keyword));
+            words_["traitIcon"].push_back("behaviour_" + Constants::Traits::ParseID(trait.keyword));
+            words_["worn"].push_back(LowerCase(trait.look));
+        }
+        for (const engine::AssetLocation& deck : Assets::Find({"deck"}))
+            words_["deck"].push_back(LowerCase(deck.address));
+    }
 
     /// Each pattern with every word of its sets in its place.
     std::vector<std::string> All(const engine::JsonValue& patterns) const
@@ -45,15 +64,17 @@ private:
             return;
         }
         const std::string set = pattern.substr(from, to + 1 - from);
-        const engine::JsonValue& words = wanted["sets"][set.substr(1, set.size() - 2)];
-        EXPECT_GT(words.Size(), 0u) << "addresses.json has no set " << set;
-        for (const engine::JsonValue& word : words) {
+        const auto words = words_.find(set.substr(1, set.size() - 2));
+        ASSERT_NE(words, words_.end()) << "addresses.json has no set " << set;
+        for (const std::string& word : words->second) {
             std::string name = pattern;
             for (std::size_t at = from; at != std::string::npos; at = name.find(set, at))
-                name.replace(at, set.size(), word.AsText());
+                name.replace(at, set.size(), word);
             SpellOut(name, names);
         }
     }
+
+    std::map<std::string, std::vector<std::string>> words_;
 };
 
 }  // namespace
@@ -108,6 +129,7 @@ TEST_F(Addresses, WhatFallsIntoTheYardHasItsPicturesWordsAndSound)
                 expect(*item, address);
         if (const auto* card = dynamic_cast<const IMiniCardImageResource*>(item))
             expect(*item, card->Mini());
+        EXPECT_TRUE(item->TooltipOuter()) << item->ID() << " has no frame for its tooltip";
         std::string text;
         for (const std::string& key : {item->Title(), item->Description()})
             EXPECT_TRUE(!key.starts_with("entities.") || Instance().TryGetLocalisedString(key, text)) << key;

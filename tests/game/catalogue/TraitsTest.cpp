@@ -10,10 +10,14 @@ using testing::ElementsAre;
 TEST(Traits, AreKnownBeforeTheirIcons)
 {
     Traits::InitialiseBehaviours();
-    EXPECT_EQ(Traits::AllBehaviourKeys().size(), 16u);
-    EXPECT_THAT(Traits::GoodBehaviourKeys(),
+    // Random picks go by the order, so new ones come at the end.
+    const auto first = [](std::vector<std::string> keys) {
+        keys.resize(8);
+        return keys;
+    };
+    EXPECT_THAT(first(Traits::GoodBehaviourKeys()),
                 ElementsAre("Barky", "Friendly", "Digs", "Miniature", "Showdog", "Pack", "Extra Good", "Zoomy"));
-    EXPECT_THAT(Traits::BadBehaviourKeys(),
+    EXPECT_THAT(first(Traits::BadBehaviourKeys()),
                 ElementsAre("Crated", "Timid", "Fleas", "Royal", "Fostered", "Sleepy", "Cool", "Stinky"));
     EXPECT_TRUE(Traits::GetTooltip("Extra Good"));
     EXPECT_FALSE(Traits::GetTooltip("ExtraGood"));

@@ -6,7 +6,7 @@
 #include "game/rules/disciplines/Rock.h"
 #include "game/shops/CardShop.h"
 #include "game/shops/DogWash.h"
-#include "game/yard/items/TrainerItems.h"
+#include "game/yard/items/Leish.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 #include "game/yard/traits/Barky.h"
 #include "game/yard/traits/Pack.h"

@@ -58,7 +58,7 @@ protected:
         const char* tag;
         const char* yard;
         std::function<void()> happens;
-        const char* changes;
+        std::string changes;
     };
     void Play(const std::vector<Row>& rows)
     {

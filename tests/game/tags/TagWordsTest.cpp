@@ -2,7 +2,7 @@
 #include "game/catalogue/CardComponentData.h"
 #include "game/run/GoalManager.h"
 #include "game/tags/TagTest.h"
-#include "game/yard/items/TrainerItems.h"
+#include "game/yard/items/Leish.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 #include "game/yard/traits/Barky.h"
 #include "game/yard/traits/Digs.h"

@@ -1,4 +1,7 @@
+#include <fmt/format.h>
+
 #include "game/cards/CardDropZone.h"
+#include "game/catalogue/ConstantsTraits.h"
 #include "game/run/GoalManager.h"
 #include "game/tags/TagTest.h"
 #include "game/yard/traits/Barky.h"
@@ -29,7 +32,7 @@ TEST_F(TagsQToZ, EachDoesWhatItSaysOfAMerge)
         {"ToyFactory", "", Merged("2", "2", 4), "points +160, money +4, yard +3:Miniature +3 +3 +3:Miniature"},
         {"VelcroDog", "", Merged("3:Timid", "3"), "points +60, money +1, hand +4:Fostered"},
         {"Whippets", "", Merged("9", "9"),
-         "points +380, money +1, yard +10:Barky,Friendly,Digs,Miniature,Showdog,Pack,Extra Good,Zoomy"},
+         fmt::format("points +380, money +1, yard +10:{}", fmt::join(Constants::Traits::GoodBehaviourKeys(), ","))},
         {"Yappers", "", Merged("A", "A"), "points +20, money +1, yard +2:Barky"},
         {"SprinklerSystem", "", Merged("2", "2"), "points +40, money +1, yard +3:Zoomy"},
         {"ShowingHole", "", Merged("4", "4"), "points +80, money +1, yard +5:Digs"},

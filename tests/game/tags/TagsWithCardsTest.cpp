@@ -1,5 +1,5 @@
 #include "game/tags/TagTest.h"
-#include "game/yard/items/TrainerItems.h"
+#include "game/yard/items/Trainer.h"
 #include "game/yard/traits/Crated.h"
 #include "game/yard/traits/Digs.h"
 #include "game/yard/traits/Pack.h"

@@ -2,7 +2,7 @@
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/run/Player.h"
 #include "game/yard/YardTest.h"
-#include "game/yard/items/TrainerItems.h"
+#include "game/yard/items/Leish.h"
 #include "game/yard/traits/Barky.h"
 
 using namespace Scrumble;

@@ -1,5 +1,7 @@
 #include "game/screens/glossary/GlossaryScreen.h"
 
+#include <algorithm>
+#include <cmath>
 #include <functional>
 #include <string>
 #include <utility>
@@ -131,6 +133,16 @@ UIObject& AddPage(SceneObject& screen, int index, Plan plan)
     return page;
 }
 
+/// A box of this size. Where the place is too small for it, it shrinks with all that stands in it.
+SceneObject& FitInto(SceneObject& page, Area place, Vector2 size)
+{
+    const float scale = std::min({1.0f, place.width / size.x, place.height / size.y});
+    const Vector2 middle = Vector2{place.x, place.y} + size * (scale / 2);
+    SceneObject& box = Build::Box(page, "List", Area::Around(middle, size));
+    box.SetLocalScale(scale);
+    return box;
+}
+
 // --- Tags
 
 UIObject& AddTags(SceneObject& screen)
@@ -250,11 +262,12 @@ void BuildTraits(SceneObject& page)
     const auto column = [&](float x, const char* title, Color color, const std::vector<std::string>& traits) {
         SceneObject& plate = Build::Plate(page, "price", {x, 166, 320, 68}, color).Object();
         Build::Label(plate, {10, 0, 300, 60}, title, Build::Title(40).ShrinkTo(30));
-        float y = 244;
+        SceneObject& list = FitInto(page, {x, 244, 810, 8 * 93}, {810, float(traits.size()) * 93});
+        float y = 0;
         for (const std::string& trait : traits) {
             std::string key = Tamsel::LowerCase(trait);
             std::erase(key, ' ');
-            SceneObject& row = Build::Box(page, key, {x, y, 810, 93});
+            SceneObject& row = Build::Box(list, key, {0, y, 810, 93});
             Image& picture = Build::Picture(row, "glossary/" + key, Vector2{85, 49});
             SceneObject& words = Build::Box(row, "Words", {192, 0, 620, 93});
             Build::Label(words, {0, 4, 600, 48}, "trait." + key + ".title", Build::Title(36).Left());
@@ -274,9 +287,9 @@ std::vector<Step> PlanTraits(SceneObject& page)
 
 // --- Unlocks
 
-void AddEntry(SceneObject& page, UIUnlockCollection& view, IDeck& deck, Vector2 corner)
+void AddEntry(SceneObject& list, UIUnlockCollection& view, IDeck& deck, Vector2 corner)
 {
-    SceneObject& object = Build::Box(page, deck.ID(), {corner.x, corner.y, 392, 190});
+    SceneObject& object = Build::Box(list, deck.ID(), {corner.x, corner.y, 392, 190});
     Image& field = Build::Field(object, {0, 0, 392, 190});
     field.catchesTouches = true;
     auto& entry = object.Add<UIUnlockEntry>();
@@ -323,16 +336,19 @@ void AddEntry(SceneObject& page, UIUnlockCollection& view, IDeck& deck, Vector2 
 
 std::vector<Step> PlanUnlocks(SceneObject& page)
 {
+    constexpr float kWidth = 408, kHeight = 206;
     auto& view = page.AddDisabled<UIUnlockCollection>();
+    const int columns = std::max(4, int(std::ceil(std::sqrt(float(Decks::All().size() - 1)))));
+    SceneObject& list = FitInto(page, {152, 168, 4 * kWidth, 4 * kHeight}, Vector2{kWidth, kHeight} * float(columns));
     std::vector<Step> steps{Prepare({"decks/locked/back", "deckchoice/card_edge"})};
     for (const DeckAssetPtr& deck : Decks::All()) {
         if (deck == Decks::All().front())
             continue;  // everybody has it
         const int index = int(steps.size()) - 1;
-        const Vector2 corner{152 + float(index % 4) * 408, 168 + float(index / 4) * 206};
+        const Vector2 corner{float(index % columns) * kWidth, float(index / columns) * kHeight};
         steps.push_back(
             {[deck] { return AssetManager::PreparePicture(deck->IsUnlocked() ? deck->Backing() : nullptr); },
-             [&page, &view, deck, corner] { AddEntry(page, view, *deck, corner); }});
+             [&list, &view, deck, corner] { AddEntry(list, view, *deck, corner); }});
     }
     steps.push_back({{}, [&view] { view.SetEnabled(true); }});
     return steps;

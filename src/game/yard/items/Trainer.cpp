@@ -5,14 +5,41 @@
 #include "engine/physics/Contact.h"
 #include "engine/tweens/Tween.h"
 #include "engine/view/SpriteRenderer.h"
+#include "foundation/helpers/LowerCase.h"
 #include "game/catalogue/Tooltips.h"
 #include "game/yard/Dog.h"
+#include "game/yard/items/Leish.h"
+#include "game/yard/items/MoneyReward.h"
+#include "game/yard/items/ShopItems.h"
 
 namespace Scrumble {
+
+#define CLASS(Class) ComponentClass Class##_Class();
+#include "game/yard/trainers.def"
+#undef CLASS
+
+ComponentFamily TrainerItemFamily()
+{
+    return ComponentFamily::Of<NonDogEntity>({
+        // Random picks go by this order.
+        ComponentClass::Of<MoneyReward>(),
+        ComponentClass::Of<Leish>(),
+        ComponentClass::Of<OpenDogWash>(),
+        ComponentClass::Of<OpenPetShop>(),
+#define CLASS(Class) Class##_Class(),
+#include "game/yard/trainers.def"
+#undef CLASS
+    });
+}
 
 SpritePtr TrainerCard::TooltipOuter() const
 {
     return Tooltips::GetSprite("trainer_" + ArtName());
+}
+
+std::string Trainer::ID() const
+{
+    return Tamsel::LowerCase(engine::TypeName(typeid(*this)));
 }
 
 void Trainer::ShowUse()

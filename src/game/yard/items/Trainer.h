@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/catalogue/ComponentFamily.h"
 #include "game/catalogue/Switch.h"
 #include "game/yard/items/TrainerCard.h"
 
@@ -9,7 +10,11 @@ class AudioAsset;
 
 namespace Scrumble {
 
-/// A trainer item that does something to the first dog it touches, and is used up. See `TrainerItems.h`.
+/// All trainer items.
+ComponentFamily TrainerItemFamily();
+
+/// A trainer item that does something to the first dog it touches, and is used up. Each is a card and a body. A new one
+/// is a file in `game/yard/trainers`, and its texts, pictures and sound go by its name.
 class Trainer : public TrainerCard {
 public:
     Ref<Sonwick::AudioAsset> trainerSFX;  ///< set by the template
@@ -17,6 +22,8 @@ public:
     /// While it is set, they vanish without an effect.
     static inline Switch BlockTrainers;
 
+    /// Its class, in small letters.
+    std::string ID() const override;
     /// What it does, once.
     virtual void OnDogCollisionEnter(YardEntity& dog) = 0;
 

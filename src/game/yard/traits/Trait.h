@@ -20,7 +20,7 @@ class Memory;
 class YardEntity;
 struct TraitRow;
 
-/// The sixteen traits, by name.
+/// All traits, by name.
 ComponentFamily TraitFamily();
 
 /// A quality of a dog, named by a keyword on its record. It works on the object of a body in the yard; switched off, it

@@ -14,9 +14,8 @@ struct TraitRow {
     const char* keyword;
     ComponentClass componentClass;
     Constants::Traits::BehaviourTags kind;
-    const char* colour;       ///< of its tooltip, by its name in the style
-    const char* description;  ///< on cards; tooltips have it in the player's language
-    const char* icon;
+    const char* colour;              ///< of its tooltip, by its name in the style
+    const char* description;         ///< on cards; tooltips have it in the player's language
     const char* look;                ///< the child of the body that shows it
     bool hasPictures = true;         ///< that child looks different on each dog and size
     bool silencesOthers = false;     ///< beside it, no other trait works
