@@ -15,6 +15,7 @@ public:
     static EventSystem* Current();
     static int Count();  ///< enabled ones: a second one can notice that it is too much
 
+    /// What was pressed last. Keys are typed into it; where a gamepad stands is for the game to say.
     SceneObject* Selected() const { return selected_.Get(); }
     void SetSelected(SceneObject* object, PointerEvent* event = nullptr);
 

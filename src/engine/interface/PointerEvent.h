@@ -42,7 +42,7 @@ struct PointerEvent {
     InterfaceHit pressHit;
 };
 
-enum class MoveDirection { Left, Up, Right, Down, None };
+enum class MoveDirection { Left, Up, Right, Down };
 
 // What components may react to. An event goes to the nearest object, from the one below the pointer up through its
 // parents, that handles it.
@@ -105,9 +105,11 @@ struct ISubmit {
     virtual ~ISubmit() = default;
     virtual void OnSubmit() = 0;
 };
+/// Beside a `Selectable`: has a will of its own about steps of the focus.
 struct IMove {
     virtual ~IMove() = default;
-    virtual void OnMove(MoveDirection direction) = 0;
+    /// Where the step leads. Its own object: the step did something else. Null: to what lies next.
+    virtual SceneObject* OnMove(MoveDirection direction) = 0;
 };
 
 }  // namespace engine

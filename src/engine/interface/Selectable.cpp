@@ -17,6 +17,12 @@ std::vector<Selectable*>& Enabled()
     static std::vector<Selectable*> all;
     return all;
 }
+
+Rect BoundsOf(const Selectable& one)
+{
+    const Vector2 place = one.Object().Position().XY();
+    return one.Object().Rect() ? one.Object().Rect()->WorldBounds() : Rect{place.x, place.y, 0, 0};
+}
 }  // namespace
 
 const std::vector<Selectable*>& Selectable::All()
@@ -136,49 +142,33 @@ void Selectable::OnDeselect(PointerEvent*)
     Refresh(false);
 }
 
-void Selectable::OnMove(MoveDirection direction)
-{
-    Selectable* next = FindNeighbour(direction);
-    if (next && EventSystem::Current())
-        EventSystem::Current()->SetSelected(&next->Object());
-}
-
 Selectable* Selectable::FindNeighbour(MoveDirection direction) const
 {
-    if (navigation == Navigation::None || direction == MoveDirection::None)
-        return nullptr;
-    if (navigation == Navigation::Explicit)
-        return neighbours[std::size_t(direction)].Get();
-    constexpr Vector2 kDirections[] = {{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
-    return FindTowards(kDirections[std::size_t(direction)]);
+    Selectable* next = navigation == Navigation::Explicit ? neighbours[std::size_t(direction)].Get() : nullptr;
+    return next ? next : FindTowards(BoundsOf(*this), direction);
 }
 
-Selectable* Selectable::FindTowards(Vector2 direction) const
+Selectable* Selectable::FindTowards(const Rect& from, MoveDirection direction)
 {
+    constexpr Vector2 kDirections[] = {{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
+    const Vector2 straight = kDirections[std::size_t(direction)];
     struct Way {
         Selectable* to;
         bool aside;
         float score;
     };
-    const auto boundsOf = [](const Selectable& one) {
-        const RectTransform* rect = one.Object().Rect();
-        return rect ? rect->WorldBounds() : Rect{one.Object().Position().x, one.Object().Position().y, 0, 0};
-    };
     std::vector<Way> ways;
-    const Vector2 from = Object().Position().XY();
-    const Rect own = boundsOf(*this);
     for (Selectable* other : Enabled()) {
-        if (other == this || other->navigation == Navigation::None || !other->IsInteractable())
+        if (other->navigation == Navigation::None || !other->IsInteractable())
             continue;
-        const Vector2 way = other->Object().Position().XY() - from;
-        const float ahead = Dot(way, direction);
+        const Rect there = BoundsOf(*other);
+        const Vector2 way = there.Center() - from.Center();
+        const float ahead = Dot(way, straight);
         if (ahead <= 0)
             continue;
-        const Rect there = boundsOf(*other);
-        const bool aside = std::abs(direction.x) > std::abs(direction.y)
-                               ? there.y >= own.YMax() || there.YMax() <= own.y
-                               : there.x >= own.XMax() || there.XMax() <= own.x;
-        constexpr float kWidest = 0.5f;  // 60 degrees: nobody looks for it further aside
+        const bool aside = straight.x != 0 ? there.y >= from.YMax() || there.YMax() <= from.y
+                                           : there.x >= from.XMax() || there.XMax() <= from.x;
+        constexpr float kWidest = 0.42f;  // 65 degrees: nobody looks for it further aside
         if (aside && ahead < kWidest * way.Length())
             continue;
         // Near and straight ahead wins over near but aside.
@@ -284,15 +274,15 @@ void Slider::OnDrag(PointerEvent& event)
     Follow(event);
 }
 
-void Slider::OnMove(MoveDirection direction)
+SceneObject* Slider::OnMove(MoveDirection direction)
 {
     const MoveDirection less = vertical ? MoveDirection::Down : MoveDirection::Left;
     const MoveDirection more = vertical ? MoveDirection::Up : MoveDirection::Right;
     const float step = wholeNumbers ? 1 : (maximum - minimum) / 10;
-    if (direction == less || direction == more)
-        SetValue(value_ + (direction == more ? step : -step));
-    else
-        Selectable::OnMove(direction);
+    if (direction != less && direction != more)
+        return nullptr;
+    SetValue(value_ + (direction == more ? step : -step));
+    return &Object();
 }
 
 }  // namespace engine

@@ -14,8 +14,7 @@ class Selectable : public Component,
                    public IPointerDown,
                    public IPointerUp,
                    public ISelect,
-                   public IDeselect,
-                   public IMove {
+                   public IDeselect {
 public:
     enum class State { Normal, Highlighted, Pressed, Selected, Disabled };
     enum class Navigation { None, Automatic, Explicit };
@@ -27,7 +26,7 @@ public:
     float fadeSeconds = 0.1f;
 
     Navigation navigation = Navigation::Automatic;
-    std::array<Ref<Selectable>, 4> neighbours;  ///< by `MoveDirection`; for explicit navigation
+    std::array<Ref<Selectable>, 4> neighbours;  ///< by `MoveDirection`; explicit navigation asks them first
 
     bool IsInteractable() const;
     /// Whatever the groups around it say.
@@ -35,10 +34,11 @@ public:
     void SetInteractable(bool interactable);
     State CurrentState() const;
 
+    /// Where a step leads from here.
     Selectable* FindNeighbour(MoveDirection direction) const;
-    /// Where a step in a direction of the world leads: to the next one in the same row or column, else to the nearest.
+    /// Where a step leads from a place of the world: to the next one in the same row or column, else to the nearest.
     /// Null when there is none.
-    Selectable* FindTowards(Vector2 direction) const;
+    static Selectable* FindTowards(const Rect& from, MoveDirection direction);
     /// Whether a press at its place would find it, or what lies beside it, but nothing that covers both. In a list that
     /// is scrolled, the list counts.
     bool CanBeReached() const;
@@ -50,7 +50,6 @@ public:
     void OnPointerUp(PointerEvent& event) override;
     void OnSelect(PointerEvent* event) override;
     void OnDeselect(PointerEvent* event) override;
-    void OnMove(MoveDirection direction) override;
 
 protected:
     /// Shows a state; called whenever it changes, and once when the element is enabled (then at once, without easing).
@@ -80,7 +79,7 @@ private:
     void Press();
 };
 
-class Slider : public Selectable, public IPrepareDrag, public IDrag {
+class Slider : public Selectable, public IPrepareDrag, public IDrag, public IMove {
 public:
     float minimum = 0, maximum = 1;
     bool wholeNumbers = false;
@@ -96,7 +95,7 @@ public:
     void OnPointerDown(PointerEvent& event) override;
     void OnPrepareDrag(PointerEvent& event) override { event.useDragThreshold = false; }
     void OnDrag(PointerEvent& event) override;
-    void OnMove(MoveDirection direction) override;
+    SceneObject* OnMove(MoveDirection direction) override;
 
 private:
     void OnEnable() override;

@@ -193,7 +193,7 @@ public:
     void OnBeginDrag(engine::PointerEvent& event) override;
     void OnDrag(engine::PointerEvent& event) override;
     void OnEndDrag(engine::PointerEvent& event) override;
-    void OnMove(engine::MoveDirection direction) override;
+    SceneObject* OnMove(engine::MoveDirection direction) override;
     /// A release. Without a selection to set, a click changes it.
     void PointerUp(std::optional<bool> setSelection = {});
     Task<void> EndDrag(bool allowDragResult);

@@ -4,7 +4,6 @@
 
 #include "audio/AudioPlayHelper.h"
 #include "engine/base/Time.h"
-#include "engine/interface/EventSystem.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
 #include "foundation/reporting/ReportingExtensions.h"
@@ -18,7 +17,6 @@
 
 namespace Scrumble {
 
-using engine::EventSystem;
 using engine::MouseButton;
 using engine::PointerEvent;
 using engine::Time;
@@ -225,22 +223,20 @@ Task<void> Card::EndDrag(bool allowDragResult)
 }
 
 /// Along the row. Whatever else is pressed leads out of it, and so do both sides of a column.
-void Card::OnMove(engine::MoveDirection direction)
+SceneObject* Card::OnMove(engine::MoveDirection direction)
 {
     const int step = direction == engine::MoveDirection::Left ? -1 : direction == engine::MoveDirection::Right ? 1 : 0;
-    EventSystem* system = EventSystem::Current();
-    if (!system || step == 0 || !holder)
-        return;
+    if (step == 0 || !holder)
+        return nullptr;
     const std::vector<Ref<Card>>& hand = holder->Hand();
     const auto own = std::ranges::find(hand, Ref<Card>(this));
     if (own == hand.end() || !hand.front() || !hand.back())
-        return;
+        return nullptr;
     const Vector3 length = hand.back()->Object().Position() - hand.front()->Object().Position();
-    if (std::abs(length.y) > std::abs(length.x))
-        return;
     const int next = int(own - hand.begin()) + step;
-    if (next >= 0 && next < int(hand.size()) && hand[std::size_t(next)])
-        system->SetSelected(&hand[std::size_t(next)]->Object());
+    if (std::abs(length.y) > std::abs(length.x) || next < 0 || next >= int(hand.size()) || !hand[std::size_t(next)])
+        return nullptr;
+    return &hand[std::size_t(next)]->Object();
 }
 
 }  // namespace Scrumble

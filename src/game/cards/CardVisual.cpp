@@ -280,7 +280,7 @@ void CardVisual::UpdateVisuals()
         for (OverlayMask* mask : Object().GetAllInChildren<OverlayMask>(true))
             mask->SetOverlayId(card.VisualHandler->overlayID);
     const Player* owner = Scrumble::Instance().Player();
-    if (const CardDataPtr data = card.EntityData(); owner && data && IsDog(&card))
+    if (const CardDataPtr data = card.EntityData(); owner && data && data->IsRealDog())
         PrepareDress(*data, owner->GetEntityPrefix(card));
     if (owner && dogAnimator_ && IsDog(&card))
         AssetManager::LoadAssetAsync<engine::AnimationSet>(owner->GetEntityPrefix(card) + "/grabAnimator", this,

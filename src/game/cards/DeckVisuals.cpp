@@ -14,7 +14,6 @@
 #include "game/interface/UIPanel.h"
 #include "game/run/Player.h"
 #include "game/shops/DeckPeekManager.h"
-#include "game/shops/Shop.h"
 
 namespace Scrumble {
 
@@ -159,12 +158,8 @@ bool DeckVisuals::SetAsInputTarget()
         return true;
     if (!input->IsInputTarget(this))
         input->MovePointerTo(&Object());
-    else if (const Ref<Shop>& shop = GameEvents::ActiveShop.Current())
-        shop->SetAsInputTarget();
-    else if (UIPanel* panel = UIPanel::ActivePanel())
-        panel->SetAsInputTarget();
-    else if (PlayerCardsHand* hand = PlayerHand())
-        hand->SetAsInputTarget();
+    else
+        input->FocusFront();
     return true;
 }
 

@@ -44,11 +44,7 @@ Selectable* HolderNavigationOverride::Find(const Holder& holder, int index, Move
         if (const auto& target = horizontal ? explicitRightTarget : explicitUpTarget)
             return target.Get();
     }
-    const Vector2 towards = direction == MoveDirection::Left    ? Vector2{-1, 0}
-                            : direction == MoveDirection::Right ? Vector2{1, 0}
-                            : direction == MoveDirection::Up    ? Vector2{0, 1}
-                                                                : Vector2{0, -1};
-    return selectableOf(index)->FindTowards(towards);
+    return selectableOf(index)->FindNeighbour(direction);
 }
 
 }  // namespace Scrumble

@@ -9,18 +9,14 @@
 #include "engine/objects/World.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardDropZone.h"
-#include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ConstantsShopOdds.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/interface/InputManager.h"
-#include "game/interface/UIPanel.h"
 #include "game/run/GameManager.h"
-#include "game/run/Player.h"
 #include "game/screens/widgets/PlayerMoney.h"
-#include "game/shops/Shop.h"
 #include "game/shops/ShopSpendTracker.h"
 #include "game/tags/DogTag.h"
 #include "game/unlocks/Achievements.h"
@@ -175,13 +171,7 @@ bool TagHand::SetAsInputTarget()
 
 void TagHand::ResetCardHolder()
 {
-    const Player* player = Scrumble::Instance().Player();
-    if (const Ref<Shop>& shop = GameEvents::ActiveShop.Current())
-        shop->SetAsInputTarget();
-    else if (UIPanel* panel = UIPanel::ActivePanel())
-        panel->SetAsInputTarget();
-    else if (player && player->cardHolder)
-        player->cardHolder->SetAsInputTarget();
+    InputManager::Instance()->FocusFront();
 }
 
 }  // namespace Scrumble

@@ -21,10 +21,10 @@
 #include "game/interface/MouseKeyboardInput.h"
 #include "game/interface/TransitionManager.h"
 #include "game/interface/UITooltipCanvas.h"
-#include "game/run/GameManager.h"
 #include "game/run/Player.h"
 #include "game/run/SceneUtility.h"
 #include "game/screens/guide/GuideManager.h"
+#include "game/shops/Shop.h"
 #include "game/yard/YardEntity.h"
 
 namespace Scrumble {
@@ -369,7 +369,7 @@ void InputManager::UpdateCursorLook()
     if (scheme_->ClickIsDown()) {
         cursorImage->color = cursorPressColour;
         cursorAdditionalOffset_ = {0, cursorPressYOffset};
-    } else if (inputTarget_) {
+    } else if (InputTarget()) {
         cursorImage->color = cursorHoverColour;
         cursorAdditionalOffset_ = {0, cursorHoverYOffset};
     } else {
@@ -422,10 +422,20 @@ void InputManager::ProcessBack(bool openSettings)
 
 // -- focus
 
+SceneObject* InputManager::Focus() const
+{
+    return focus_ && focus_->IsActive() ? focus_.Get() : PointerEnter();
+}
+
+Tamsel::IInputTarget* InputManager::InputTarget() const
+{
+    return focus_ ? focus_->Get<Tamsel::IInputTarget>() : nullptr;
+}
+
 void InputManager::SetInputTarget(Tamsel::IInputTarget* target)
 {
-    inputTarget_ = target;
-    pointedAt_ = nullptr;
+    const auto* component = dynamic_cast<const Component*>(target);
+    focus_ = component ? &component->Object() : nullptr;
 }
 
 bool InputManager::MovePointerTo(SceneObject* target)
@@ -439,9 +449,8 @@ bool InputManager::MovePointerTo(SceneObject* target)
         system->SetSelected(nullptr);
     if (auto* list = target->GetInParents<engine::ScrollView>(); list && IsControllerScheme())
         list->Reveal(*target);
-    auto* inputTarget = target->Get<Tamsel::IInputTarget>();
-    inputTarget_ = inputTarget;  // or the cursor would go back to the one before
-    pointedAt_ = target;
+    focus_ = target;
+    const Tamsel::IInputTarget* inputTarget = InputTarget();
     const auto* slider = target->Get<engine::Slider>();
     const SceneObject* handle = slider ? slider->handlePart.Get() : nullptr;  // pressed anywhere else, it would jump
     if (scheme_)
@@ -461,28 +470,10 @@ void InputManager::FocusFront()
 {
     if (UIPanel* panel = UIPanel::ActivePanel())
         panel->SetAsInputTarget();
-    else if (!FocusShop())
-        FocusHand();
-}
-
-void InputManager::OnShopChange()
-{
-    if (FocusShop())
-        return;
-    if (UIPanel* panel = UIPanel::ActivePanel())
-        panel->SetAsInputTarget();
+    else if (Shop* shop = GameEvents::ActiveShop.Current().Get())
+        shop->SetAsInputTarget();
     else
         FocusHand();
-}
-
-bool InputManager::FocusShop()
-{
-    const GameManager* manager = GameManager::Instance();
-    SceneObject* shop = manager && GameEvents::ActiveShop.Current() ? manager->shopInstance.Get() : nullptr;
-    auto* target = shop ? shop->Get<Tamsel::IInputTarget>() : nullptr;
-    if (target)
-        target->SetAsInputTarget();
-    return target;
 }
 
 void InputManager::FocusHand()

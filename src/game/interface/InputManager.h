@@ -121,29 +121,22 @@ public:
     void ProcessBack(bool openSettings);
 
     // -- focus
+    //
+    // One thing has it. `SetAsInputTarget` of a panel, shop or row gives it to what comes first there; a step goes to
+    // `Selectable::FindNeighbour`, unless an `IMove` knows better.
 
-    Tamsel::IInputTarget* InputTarget() const { return inputTarget_.Get(); }
+    /// What the pointer was last put on, also while it is still on its way there; if that is gone, what lies below it.
+    SceneObject* Focus() const;
+    Tamsel::IInputTarget* InputTarget() const;  ///< of what it was put on
     void SetInputTarget(Tamsel::IInputTarget* target);
-    /// Where the pointer was sent, also while it is on its way; null once it was moved by hand.
-    SceneObject* PointedAt() const { return pointedAt_.Get(); }
     /// False for nothing, or for something that refuses.
     bool MovePointerTo(SceneObject* target);
     bool MovePointerTo(Component* target);
-    /// Whether it has the focus, or the object that it belongs to.
-    template <class T>
-    bool IsInputTarget(const T* object) const
-    {
-        Tamsel::IInputTarget* target = InputTarget();
-        if (!object || !target)
-            return false;
-        if (dynamic_cast<const T*>(target) == object)
-            return true;
-        const auto* component = dynamic_cast<const Component*>(target);
-        return component && component->Object().Get<T>() == object;
-    }
+    bool IsInputTarget(const Component* one) const { return one && focus_ == &one->Object(); }
     void ClearSelection();
     /// What the screen is about gets the focus: the panel in front, else the shop, else the hand.
     void FocusFront();
+    void FocusHand();
     /// Lets go of whatever is held: the player is leaving.
     void SendUpAndClear();
 
@@ -177,16 +170,13 @@ private:
     void OnDeviceChange(engine::DeviceKind device, bool added);
     void OnControlMoved(engine::DeviceKind device);
     void OnPanelChange(UIPanel::PanelChanged&) { FocusFront(); }
-    void OnShopChange();
-    bool FocusShop();
-    void FocusHand();
+    void OnShopChange() { FocusFront(); }
     void UpdateYardHover();
     void UpdateDropZoneUnderMouse();
     void UpdateCursorLook();
 
     Ref<Tamsel::IInputScheme> scheme_;
-    Ref<Tamsel::IInputTarget> inputTarget_;
-    Ref<SceneObject> pointedAt_;
+    Ref<SceneObject> focus_;
     std::optional<engine::DeviceKind> device_;
     mutable engine::PointerEvent pointer_;  ///< for the time without a scheme
     std::vector<engine::InterfaceHit> pointerHits_;

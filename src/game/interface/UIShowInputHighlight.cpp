@@ -39,7 +39,8 @@ std::optional<Vector3> UIShowInputHighlight::FindFocus() const
         return FindHovered(*input);
     std::optional<Vector3> focus;
     for (const Ref<Component>& one : targetList.empty() ? std::vector{target} : targetList)
-        if (auto* candidate = dynamic_cast<Tamsel::IInputTarget*>(one.Get()); input->IsInputTarget(candidate))
+        if (auto* candidate = dynamic_cast<Tamsel::IInputTarget*>(one.Get());
+            candidate && input->IsInputTarget(one.Get()))
             focus = Vector3(candidate->InputTargetHighlightPosition());
     return focus;
 }

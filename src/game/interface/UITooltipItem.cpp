@@ -138,11 +138,11 @@ Vector2 UITooltipItem::Size() const
 void UITooltipItem::Fit()
 {
     const float before = icon->sprite || tabNumber->sprite ? 88 : kMargin;
-    float width = width_;
-    if (width < 0)
-        width =
-            std::min(kWidest, std::max(before + title->PreferredSize().x, kMargin + description->PreferredSize().x) +
-                                  kMargin + 4);
+    const float titleEnd = before + title->PreferredSize().x;
+    // A title has one line, however narrow the box was to be.
+    float width = std::max(width_, std::min(kWidest, titleEnd + 20));
+    if (width_ < 0)
+        width = std::min(kWidest, std::max(titleEnd, kMargin + description->PreferredSize().x) + kMargin + 4);
     const float room = width - 2 * kMargin + 6;
     const bool hasTitle = !title->GetText().empty(), hasText = !description->GetText().empty();
     const float lines = hasText ? std::ceil(description->PreferredSize(room).y / kLine - 0.2f) : 0;

@@ -75,14 +75,15 @@ void DeckChoiceInstance::OnPointerExit(engine::PointerEvent&)
         InputManager::onUIElementHover.Exit(this);
 }
 
-void DeckChoiceInstance::OnMove(engine::MoveDirection direction)
+SceneObject* DeckChoiceInstance::OnMove(engine::MoveDirection direction)
 {
     using engine::MoveDirection;
     if (!Panel || uiButton->navigation != engine::Selectable::Navigation::Explicit)
-        return;
-    if (InputManager* input = InputManager::Instance(); input && direction == MoveDirection::Down)
-        input->MovePointerTo(Panel->playButton.Get());
+        return nullptr;
+    if (direction == MoveDirection::Down)
+        return &Panel->playButton->Object();
     Panel->IncrementTargetDeck(direction == MoveDirection::Left ? -1 : direction == MoveDirection::Right ? 1 : 0);
+    return InputManager::Instance()->Focus();  // the panel has put it on the deck that it shows now
 }
 
 }  // namespace Scrumble

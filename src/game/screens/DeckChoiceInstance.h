@@ -47,7 +47,7 @@ public:
 
     void OnPointerEnter(engine::PointerEvent& event) override;
     void OnPointerExit(engine::PointerEvent& event) override;
-    void OnMove(engine::MoveDirection direction) override;
+    SceneObject* OnMove(engine::MoveDirection direction) override;
 };
 
 }  // namespace Scrumble

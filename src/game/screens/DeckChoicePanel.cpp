@@ -224,16 +224,16 @@ void DeckChoicePanel::IncrementTargetDeck(int value)
         PointTo(groupPickerRight);
         return;
     }
-    const int index = std::min(targetDeckIndex_ + value, LastDeck());
-    const DeckAssetPtr& deck = Decks::All()[std::size_t(index)];
-    if (!deck->IsUnlocked())
+    // Decks aren't unlocked in their order: a step goes over those that are still locked.
+    const std::vector<DeckAssetPtr>& decks = Decks::All();
+    int index = targetDeckIndex_ + value;
+    while (index >= 0 && index <= LastDeck() && !decks[std::size_t(index)]->IsUnlocked())
+        index += value;
+    if (index < 0 || index > LastDeck())
         return;
-    targetDeck_ = deck.get();
+    targetDeck_ = decks[std::size_t(index)].get();
     targetDeckIndex_ = index;
-    if (index < viewingIndex_)
-        viewingIndex_ = std::max(viewingIndex_ - PageSize(), 0);
-    if (index - viewingIndex_ >= PageSize())
-        viewingIndex_ = std::min(viewingIndex_ + PageSize(), LastDeck());
+    viewingIndex_ = index / PageSize() * PageSize();
     UpdateDeckChoices();
     UpdateTargetDeckVisuals();
 }

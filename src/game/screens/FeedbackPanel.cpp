@@ -8,7 +8,6 @@
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/common/GameEvents.h"
 #include "game/interface/Build.h"
-#include "game/interface/InputManager.h"
 #include "game/run/GameManager.h"
 #include "game/run/SceneUtility.h"
 #include "game/screens/garden/Garden.h"
@@ -58,12 +57,6 @@ void FeedbackPanel::EnableForFeedback()
         SetActive(false);
     else if (Tamsel::Reporting::IReporter* reporter = GameManager::Instance()->Reporter())
         Tamsel::ReportingExtensions::RequestFeedback(*reporter);
-}
-
-bool FeedbackPanel::SetAsInputTarget()
-{
-    InputManager* input = InputManager::Instance();
-    return input && input->MovePointerTo(&inputField->Object());
 }
 
 void FeedbackPanel::OnActivated()
@@ -123,6 +116,7 @@ void BuildFeedback(SceneObject& root)
         Build::Label(*layout, {0, 0, kWords.width, kWords.height}, key, pale);
     }
     panel.inputField = &Build::TextField(field, kWords, letters, &hints);
+    panel.hoveredElementOnActivate = &panel.inputField->Object();
     panel.inputField->text->style.lineSpacing = 1.326f;  // that of the dotted lines
 
     UIButton& send = Build::Button(screen, "Send", {1240, 164, 512, 144}, "green", "ui.feedback.send", 64);

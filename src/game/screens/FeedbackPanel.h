@@ -26,7 +26,6 @@ public:
     bool EnableHighlight() const override { return true; }
     bool KeepsShopOpen() const override { return true; }
     int Priority() const override { return 2; }
-    bool SetAsInputTarget() override;
     void OnActivated() override;
     void OnWake() override;
     void OnDeactivated() override;

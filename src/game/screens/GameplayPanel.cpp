@@ -59,14 +59,8 @@ void GameplayPanel::UpdateDropZone()
 
 void GameplayPanel::OnInputSchemeChanged(Tamsel::IInputScheme* scheme)
 {
-    if (!dynamic_cast<Tamsel::IInputControllerScheme*>(scheme))
-        return;
-    if (Shop* shop = GameEvents::ActiveShop.Current().Get())
-        shop->SetAsInputTarget();
-    else if (UIPanel* panel = ActivePanel())
-        panel->SetAsInputTarget();
-    else if (Instance().IsActive() && Instance().Player()->cardHolder)
-        Instance().Player()->cardHolder->SetAsInputTarget();
+    if (dynamic_cast<Tamsel::IInputControllerScheme*>(scheme))
+        InputManager::Instance()->FocusFront();
 }
 
 bool GameplayPanel::TemporaryCardPredicate(const Card& card)
@@ -76,17 +70,11 @@ bool GameplayPanel::TemporaryCardPredicate(const Card& card)
 
 void GameplayPanel::CycleInputTargets()
 {
-    if (Shop* shop = GameEvents::ActiveShop.Current().Get()) {
-        shop->SetAsInputTarget();
-        return;
-    }
-    if (UIPanel* panel = ActivePanel()) {
-        panel->SetAsInputTarget();
-        return;
-    }
     InputManager* input = InputManager::Instance();
-    if (!input)
+    if (GameEvents::ActiveShop.Current() || ActivePanel()) {
+        input->FocusFront();
         return;
+    }
     focusableTempCards_.clear();
     if (NonPlayerCardManager* cards = NonPlayerCardManager::Instance())
         cards->FindTemporaryCards(&TemporaryCardPredicate, focusableTempCards_);

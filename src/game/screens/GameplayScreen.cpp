@@ -336,12 +336,12 @@ void BuildGameplayScreen(SceneObject& root)
     Build::Layer(table.kennel->Object(), {.lock = "deck", .order = kOrderOfScreens});
     Build::Layer(table.tags->Object(), {.lock = "deck", .order = kOrderOfScreens});
     Build::Layer(panel.purchaseDropZone->Object(), {.lock = "deck", .layer = "Shop", .order = 1});
-    AddFailToBuy(frame);
     AddEndPoint(frame, "discard", {1752, 740}, 60);
 
     SceneObject& goalBar = AddGoalBar(frame);
     AddGoals(frame, goalBar);
     AddMoney(frame);
+    AddFailToBuy(frame);
     AddButton(frame, "GlossaryButton", {1716, 94}, "green", "glossary", "glossarypanel");
     AddButton(frame, "SettingsButton", {1832, 94}, "blue", "settings", "settingspanel");
     AddEye(frame);

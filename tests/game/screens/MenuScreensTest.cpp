@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -19,6 +20,7 @@
 #include "game/screens/garden/EnvironmentIndexVariable.h"
 #include "game/screens/widgets/ButtonIncrementer.h"
 #include "game/shops/Shop.h"
+#include "game/unlocks/Decks.h"
 
 using namespace Scrumble;
 using engine::InputEvent;
@@ -72,15 +74,16 @@ protected:
 
 }  // namespace
 
-TEST_F(MenuScreens, ANewPlayerHasOneDeckOnThreePages)
+TEST_F(MenuScreens, ANewPlayerHasOneDeck)
 {
     DeckChoicePanel& panel = OpenDeckChoice();
     EXPECT_EQ(Row(panel), "1 (2) (3) (4) (5) (6) ");
     EXPECT_FALSE(panel.arrowLeft->IsActive());
-    Tap("PageOn");
-    EXPECT_EQ(Row(panel), "(7) (8) (9) (10) (11) (12) ");
-    Tap("PageOn");
-    EXPECT_EQ(Row(panel), "(13) (14) (15) (16) (17) ");
+    for (std::size_t shown = 6; shown < Decks::All().size(); shown += 6) {
+        ASSERT_TRUE(panel.arrowRight->IsActive());
+        Tap("PageOn");
+        EXPECT_THAT(Row(panel), testing::StartsWith(fmt::format("({}) ", shown + 1)));
+    }
     EXPECT_FALSE(panel.arrowRight->IsActive());
 
     Tap("Deck0");  // locked
@@ -117,17 +120,20 @@ TEST_F(MenuScreens, EachDeckHasDifficultiesOfItsOwn)
     EXPECT_EQ(match.player().activeGroup, "group2");
 }
 
-TEST_F(MenuScreens, AControllerStepsOverNoLockedDeck)
+TEST_F(MenuScreens, AControllerStepsToEachUnlockedDeck)
 {
     Unlock("unlock.play1");
+    Unlock("unlock.win1");
     Unlock("Deck.01.FirstLitter.complete.easy");
     DeckChoicePanel& panel = OpenDeckChoice();
     Tap("Deck0");
     Tap("Medium");
     panel.IncrementTargetDeck(1);
     EXPECT_EQ(panel.targetDeckTitle->GetText(), "Mall Dogs");
-    panel.IncrementTargetDeck(1);
-    EXPECT_EQ(panel.targetDeckTitle->GetText(), "Mall Dogs");
+    for (int step = 0; step < 2; ++step) {  // over locked ones; behind the last one there is nothing
+        panel.IncrementTargetDeck(1);
+        EXPECT_EQ(panel.targetDeckTitle->GetText(), "Overly Keen");
+    }
     EXPECT_EQ(settings().local.SelectedDeckIndex, 0);
     Tap("StartRun");  // with what the buttons show
     ASSERT_TRUE(match.WaitFor([&] { return match.player().IsActive(); }));

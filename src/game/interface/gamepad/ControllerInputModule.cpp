@@ -10,7 +10,6 @@
 #include "engine/interface/Selectable.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Screen.h"
-#include "foundation/input/InputExtensions.h"
 #include "game/cards/Card.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/cards/TagHand.h"
@@ -36,13 +35,6 @@ SettingsAsset::LocalSettings* Options()
 {
     SettingsAsset* settings = Settings::Instance();
     return settings ? &settings->local : nullptr;
-}
-
-void FocusHand()
-{
-    const Player* player = Instance().Player();
-    if (player && player->cardHolder)
-        player->cardHolder->SetAsInputTarget();
 }
 
 engine::MoveDirection DirectionOf(Vector2 push)
@@ -199,9 +191,9 @@ void ControllerInputModule::Process()
     if ((move != Vector2{} || digiInput_->Wheel() != Vector2{}) && !InputManager::DragOnSelectCard())
         input.SetInputTarget(input.HoveredComponent<Tamsel::IInputTarget>());
 
-    auto* locked = dynamic_cast<Tamsel::IInputTargetVerification*>(input.InputTarget());
+    const auto* locked = dynamic_cast<Tamsel::IInputTargetVerification*>(input.InputTarget());
     if (locked && locked->LockCursor())
-        SetWorldPosition(input.InputTarget()->InputTargetPosition(), false);
+        SetWorldPosition(locked->InputTargetPosition(), false);
     input.UpdateScreenPosition();
     input.UpdateRaycast(false);
     CarryCard();
@@ -247,14 +239,14 @@ void ControllerInputModule::ConfirmActions()
     const engine::InputAction &confirm = digiInput_->Action("button_confirm"),
                               &held = digiInput_->Action("button_heldconfirm");
     const bool carries = InputManager::DragOnSelectCard();
-    if (strayPresses_.IgnoreConfirm()) {
-        if (confirm.Pressed() || held.Pressed())
-            strayPresses_.Note();
+    const bool stray = strayPresses_.IgnoreConfirm();
+    if (confirm.Pressed() || held.Pressed())
+        strayPresses_.Note();
+    if (stray)
         return;
-    }
     if ((confirm.Pressed() || held.Pressed()) && Instance().IsActive() && !Instance().IsPaused() && !carries &&
         !Input().HoveredObject()) {
-        FocusHand();
+        Input().FocusHand();
     } else if (held.InProgress()) {
         if (held.Pressed())
             ProcessHoveredConfirm();
@@ -344,9 +336,11 @@ void ControllerInputModule::ClearInput()
 void ControllerInputModule::OnPanelChange(UIPanel::PanelChanged& change)
 {
     nextStep_ = std::numeric_limits<float>::infinity();  // the direction held was meant for what lies behind
-    const bool unasked = change.opened && change.panel && change.panel->ComesUnasked();
-    if (unasked || (change.opened && Instance().IsActive()))
-        strayPresses_.Expect(unasked);
+    // While the flea speaks, presses are for it; what lies behind waits until it has done.
+    const bool unasked =
+        change.opened && change.panel && change.panel->ComesUnasked() && !GuideManager::ActiveGuideEvent();
+    if (unasked)
+        strayPresses_.Expect(true);
     else
         strayPresses_.Forget();
 }
@@ -374,7 +368,7 @@ void ControllerInputModule::OnCardDrag(Card* card, InputEvents::EventState state
     if (player && player->tagHolder && player->tagHolder->InHand(card))
         Input().MovePointerTo(card);
     else
-        FocusHand();
+        Input().FocusHand();
 }
 
 // --- Back and steps
@@ -394,7 +388,7 @@ void ControllerInputModule::CancelActions()
     else if (strayPresses_.IgnoreCancel())
         strayPresses_.Note();
     else if (!UIPanel::ExitActivePanel() && Instance().IsActive())
-        FocusHand();
+        Input().FocusHand();
 }
 
 void ControllerInputModule::NavActions()
@@ -410,27 +404,22 @@ void ControllerInputModule::NavActions()
 void ControllerInputModule::Step(Vector2 push)
 {
     strayPresses_.Forgive();
-    System().SetSelected(nullptr);  // what was pressed last is not where this step leads
-    SceneObject* focus = Input().PointedAt();
-    const Ref<SceneObject> from = focus && focus->IsActive() ? focus : Record().entered.Get();
-    const Ref<SceneObject> taken = engine::EventSystem::SendUp(from.Get(), &engine::IMove::OnMove, DirectionOf(push));
-    Ref<SceneObject> next = System().Selected();
-    if (!next && taken && taken->Get<engine::Slider>())
-        next = taken;  // its handle has moved
-    if (const engine::Camera* camera = Camera(); !next && (!taken || taken->Get<Card>()) && camera) {
-        const auto* current = taken ? taken->Get<engine::Selectable>() : nullptr;
-        for (const float maxAngle : {20.0f, 60.0f})  // first to the neighbour in its row
-            if (!next)
-                if (const auto* closest = Tamsel::InputExtensions::FindClosestSelectable(
-                        digiInput_->Position(), push, *camera, maxAngle, std::numeric_limits<float>::max(), true,
-                        current))
-                    next = &closest->Object();
+    const engine::MoveDirection direction = DirectionOf(push);
+    const SceneObject* focus = Input().Focus();
+    const auto* from = focus ? focus->GetInParents<engine::Selectable>() : nullptr;
+    auto* will = from ? from->Object().Get<engine::IMove>() : nullptr;
+    SceneObject* next = will ? will->OnMove(direction) : nullptr;
+    if (!next) {
+        const Vector2 place = Input().WorldPosition();
+        const auto* neighbour = from ? from->FindNeighbour(direction)
+                                     : engine::Selectable::FindTowards({place.x, place.y, 0, 0}, direction);
+        if (!neighbour)
+            return;
+        next = &neighbour->Object();
+        if (next->Get<engine::Slider>())
+            nextStep_ = std::numeric_limits<float>::infinity();  // who only passes by changes nothing
     }
-    if (!next)
-        return;
-    if (next != taken && next->Get<engine::Slider>())
-        nextStep_ = std::numeric_limits<float>::infinity();  // who only passes by changes nothing
-    Input().MovePointerTo(next.Get());
+    Input().MovePointerTo(next);
 }
 
 }  // namespace Scrumble

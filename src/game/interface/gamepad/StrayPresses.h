@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/base/Time.h"
 
 namespace Scrumble {
@@ -14,10 +16,14 @@ public:
     {
         isUnasked_ = unasked;
         until_ = engine::Time::Real() + kReaction;
+        if (unasked)
+            until_ = std::max(until_, pressed_ + kRhythm);
     }
+    /// Any press, whether it counts or not.
     void Note()
     {
-        if (isUnasked_)
+        pressed_ = engine::Time::Real();
+        if (IgnoreCancel())
             Expect(true);
     }
     /// The player looks around there: only the first moment still counts.
@@ -30,8 +36,9 @@ public:
 
 private:
     static constexpr double kReaction = 0.8;  ///< a bit more than it takes to pick up and drop the next card
+    static constexpr double kRhythm = 1.2;    ///< who presses again within this time goes on as before
 
-    double until_ = 0;
+    double until_ = 0, pressed_ = -kRhythm;
     bool isUnasked_ = false;
 };
 

@@ -6,12 +6,10 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/helpers/StringExtensions.h"
-#include "game/cards/PlayerCardsHand.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/common/SharedVariables.h"
 #include "game/interface/InputManager.h"
-#include "game/run/Player.h"
 
 namespace Scrumble {
 
@@ -167,11 +165,10 @@ bool FillBarGoalPoints::SetAsInputTarget()
     InputManager* input = InputManager::Instance();
     if (!input)
         return true;
-    const Player* player = Instance().Player();
     if (!input->IsInputTarget(this))
         input->MovePointerTo(&Object());
-    else if (player && player->cardHolder)
-        player->cardHolder->SetAsInputTarget();
+    else
+        input->FocusHand();
     return true;
 }
 

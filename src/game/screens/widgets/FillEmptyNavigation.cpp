@@ -22,10 +22,10 @@ void FillEmptyNavigation::UpdateNavigation(bool force)
 {
     if (!selectable_ || selectable_->navigation != engine::Selectable::Navigation::Explicit)
         return;
-    constexpr Vector2 kDirections[] = {{-1, 0}, {0, 1}, {1, 0}, {0, -1}};  // as in `MoveDirection`
-    for (std::size_t i = 0; i < initialNavigation_.size(); ++i)
-        selectable_->neighbours[i] =
-            force || !initialNavigation_[i] ? selectable_->FindTowards(kDirections[i]) : initialNavigation_[i].Get();
+    for (std::size_t i = 0; i < initialNavigation_.size(); ++i) {
+        selectable_->neighbours[i] = force ? nullptr : initialNavigation_[i].Get();
+        selectable_->neighbours[i] = selectable_->FindNeighbour(engine::MoveDirection(i));
+    }
 }
 
 }  // namespace Scrumble

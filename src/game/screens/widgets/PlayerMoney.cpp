@@ -4,11 +4,9 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/helpers/StringExtensions.h"
-#include "game/cards/PlayerCardsHand.h"
 #include "game/common/Locator.h"
 #include "game/common/SharedVariables.h"
 #include "game/interface/InputManager.h"
-#include "game/run/Player.h"
 #include "game/screens/ShopPanel.h"
 
 namespace Scrumble {
@@ -111,9 +109,8 @@ bool PlayerMoney::SetAsInputTarget()
 
 void PlayerMoney::TriggerAsInputTarget()
 {
-    const Player* player = Instance().Player();
-    if (!SetAsInputTarget() && player && player->cardHolder)
-        player->cardHolder->SetAsInputTarget();
+    if (!SetAsInputTarget())
+        InputManager::Instance()->FocusHand();
 }
 
 }  // namespace Scrumble
