@@ -1,6 +1,5 @@
 // The part of the card mover that shows how cards of the deck are changed: out of the deck, changed there, and back.
 
-#include <algorithm>
 #include <utility>
 
 #include "audio/AudioPlayHelper.h"
@@ -41,42 +40,6 @@ Task<void> NonPlayerCardManager::Fly(Ref<Card> card, Vector3 place)
     }
 }
 
-NonPlayerCardManager::PromisePtr NonPlayerCardManager::Note(Promise promise)
-{
-    std::erase_if(promises_, [](const std::weak_ptr<Promise>& other) { return other.expired(); });
-    const auto noted = std::make_shared<Promise>(std::move(promise));
-    promises_.push_back(noted);
-    return noted;
-}
-
-void NonPlayerCardManager::Promise::Keep()
-{
-    // Whoever hears of the change may save the run.
-    const Promise kept = std::exchange(*this, {});
-    if (kept.record && kept.change)
-        kept.change(*kept.record);
-}
-
-NonPlayerCardManager::PromisePtr NonPlayerCardManager::PromiseChange(CardDataPtr record, Change change)
-{
-    return Note({.record = std::move(record), .change = std::move(change)});
-}
-
-NonPlayerCardManager::PromisePtr NonPlayerCardManager::PromiseToCome(CardDataPtr record)
-{
-    return Note({.record = std::move(record), .way = Promise::Way::Comes});
-}
-
-NonPlayerCardManager::PromisePtr NonPlayerCardManager::PromiseToLeave(CardDataPtr record)
-{
-    return Note({.record = std::move(record), .way = Promise::Way::Leaves});
-}
-
-NonPlayerCardManager::PromisePtr NonPlayerCardManager::PromiseToPay(int points, int money)
-{
-    return Note({.points = points, .money = money});
-}
-
 Task<void> NonPlayerCardManager::OneByOne(std::vector<PromisePtr> promises, double seconds, RecordCall begin)
 {
     for (PromisePtr& promise : promises) {
@@ -90,19 +53,8 @@ void NonPlayerCardManager::BringOneByOne(const std::vector<CardDataPtr>& records
 {
     std::vector<PromisePtr> promises;
     for (const CardDataPtr& record : records)
-        promises.push_back(PromiseToCome(record));
+        promises.push_back(Promise::ToCome(record));
     OneByOne(std::move(promises), seconds, std::move(bring));
-}
-
-NonPlayerCardManager::Promise NonPlayerCardManager::Owed() const
-{
-    Promise sum;
-    for (const std::weak_ptr<Promise>& noted : promises_)
-        if (const PromisePtr promise = noted.lock()) {
-            sum.points += promise->points;
-            sum.money += promise->money;
-        }
-    return sum;
 }
 
 Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, PromisePtr edit,
@@ -133,33 +85,6 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
     DestroyTemporaryCard(card.Get());
 }
 
-std::vector<CardDataPtr> NonPlayerCardManager::AsItWillBe(const std::vector<CardDataPtr>& deck) const
-{
-    std::vector<CardDataPtr> later = deck;
-    for (const std::weak_ptr<Promise>& noted : promises_) {
-        const PromisePtr promise = noted.lock();
-        if (!promise || !promise->record)
-            continue;
-        const CardData& record = *promise->record;
-        const auto card = std::ranges::find_if(later, [&](const auto& one) { return one->IDMatches(record); });
-        if (card == later.end()) {
-            if (promise->way == Promise::Way::Comes)
-                later.push_back(promise->record);
-        } else if (promise->way == Promise::Way::Leaves) {
-            later.erase(card);
-        } else if (promise->change) {
-            const bool isSilent = record.IgnoreModification();
-            const CardDataPtr changed = (*card)->Copy();
-            changed->SetIgnoreModification(true);
-            changed->SetIDName(record.IDName());  // by which hand and discard pile know it
-            promise->change(*changed);
-            changed->SetIgnoreModification(isSilent);
-            *card = changed;
-        }
-    }
-    return later;
-}
-
 Task<void> NonPlayerCardManager::AddTraitToCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end,
                                                             std::vector<std::string> keywords,
                                                             std::function<void()> callback)
@@ -167,11 +92,11 @@ Task<void> NonPlayerCardManager::AddTraitToCardInDeckEffect(CardDataPtr record, 
     const Ref<Card> card = CardAt(record, start);
     Sonwick::AudioPlayHelper::Play("ui_card_draw_random", start);
     return ShowDeckEdit(card, start, end,
-                        PromiseChange(record,
-                                      [keywords = std::move(keywords)](CardData& changed) {
-                                          for (const std::string& keyword : keywords)
-                                              changed.AddBehaviour(keyword);
-                                      }),
+                        Promise::ToChange(record,
+                                          [keywords = std::move(keywords)](CardData& changed) {
+                                              for (const std::string& keyword : keywords)
+                                                  changed.AddBehaviour(keyword);
+                                          }),
                         std::move(callback));
 }
 
@@ -181,7 +106,7 @@ Task<void> NonPlayerCardManager::RemoveTraitToCardInDeckEffect(CardDataPtr recor
     const Ref<Card> card = CardAt(record, start);
     if (card)
         card->Object().SetPosition(start);
-    return ShowDeckEdit(card, start, end, PromiseChange(record, [keyword = std::move(keyword)](CardData& changed) {
+    return ShowDeckEdit(card, start, end, Promise::ToChange(record, [keyword = std::move(keyword)](CardData& changed) {
                             changed.RemoveBehaviour(keyword);
                         }));
 }
@@ -190,7 +115,7 @@ Task<void> NonPlayerCardManager::ModifySizeOfCardInDeckEffect(CardDataPtr record
 {
     const CardDataPtr shown = record->Copy();
     return ShowDeckEdit(CardAt(shown, start), start, end,
-                        PromiseChange(record, [size](CardData& changed) { changed.SetSize(size); }),
+                        Promise::ToChange(record, [size](CardData& changed) { changed.SetSize(size); }),
                         [shown, size] { shown->SetSize(size); });
 }
 
@@ -200,16 +125,16 @@ Task<void> NonPlayerCardManager::ConvertToCardDeckEffect(CardDataPtr record, Vec
     const CardDataPtr shown = record->Copy();
     return ShowDeckEdit(
         CardAt(shown, start), start, end,
-        PromiseChange(record,
-                      [newRecord](CardData& changed) {
-                          const bool isSilent = changed.IgnoreModification();
-                          changed.SetIgnoreModification(true);
-                          changed.SetBaseDogPrefab(newRecord->BaseDogPrefab());
-                          changed.SetImage(newRecord->Image());
-                          changed.SetBehaviours(newRecord->Behaviours());
-                          changed.SetIgnoreModification(isSilent);
-                          changed.AlterCard();
-                      }),
+        Promise::ToChange(record,
+                          [newRecord](CardData& changed) {
+                              const bool isSilent = changed.IgnoreModification();
+                              changed.SetIgnoreModification(true);
+                              changed.SetBaseDogPrefab(newRecord->BaseDogPrefab());
+                              changed.SetImage(newRecord->Image());
+                              changed.SetBehaviours(newRecord->Behaviours());
+                              changed.SetIgnoreModification(isSilent);
+                              changed.AlterCard();
+                          }),
         [shown, newRecord] { shown->CopyFrom(*newRecord); }, true);
 }
 

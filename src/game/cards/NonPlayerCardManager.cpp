@@ -67,6 +67,20 @@ IEventOrigin* TakeAlong(Card& card, IEventOrigin* origin)
     return trait ? dynamic_cast<IEventOrigin*>(Trait::AddTraitFromKeyword(*luggage, trait->Keyword(), false)) : nullptr;
 }
 
+/// A card that becomes a body when it arrives there.
+PromisePtr PromiseToLand(const CardDataPtr& record, Vector3 place, IEventOrigin* origin, bool isFromPile = false)
+{
+    EntitySnapshot flying;
+    flying.cardData = record;
+    flying.ID = record->BaseDogPrefab();
+    flying.Position = {place.x, place.y, place.z};
+    flying.IsLanding = true;
+    flying.IsFromPile = isFromPile;
+    if (const auto* trait = dynamic_cast<const Trait*>(origin))
+        flying.Sender = trait->Keyword();
+    return Promise::ToLieInYard(std::move(flying));
+}
+
 }  // namespace
 
 void NonPlayerCardManager::ResetStatics()
@@ -248,23 +262,8 @@ void NonPlayerCardManager::SetAsInputTarget()
             next = i + 1;
     if (next < focusable.size())
         input->MovePointerTo(&focusable[next]->Object());
-    else if (PlayerCardsHand* hand = PlayerHand())
-        hand->SetAsInputTarget();
-}
-
-std::vector<NonPlayerCardManager::Landing> NonPlayerCardManager::Landings() const
-{
-    std::vector<Landing> landings = landings_;
-    std::erase_if(landings, [](const Landing& one) { return !one.card || one.card->IsDestroyed(); });
-    return landings;
-}
-
-void NonPlayerCardManager::NoteLanding(Card& card, Vector3 place, IEventOrigin* origin, bool isFromPile)
-{
-    const auto* trait = dynamic_cast<const Trait*>(origin);
-    landings_ = Landings();
-    std::erase_if(landings_, [&](const Landing& one) { return one.card.Get() == &card; });
-    landings_.push_back({&card, place, trait ? trait->Keyword() : std::string(), isFromPile});
+    else
+        input->FocusHand();
 }
 
 void NonPlayerCardManager::LandAgain(const CardDataPtr& record, Vector3 place, std::string_view sender, bool isFromPile)
@@ -297,17 +296,16 @@ void NonPlayerCardManager::MoveCardTo(Card& card, Vector3 end, IEventOrigin* ori
                                       float duration)
 {
     if (!callback)
-        NoteLanding(card, end, origin);
+        callback = [self = Ref(this), promise = PromiseToLand(card.Data(), end, origin)](Card& arrived,
+                                                                                         IEventOrigin* cause) {
+            promise->Keep();
+            if (self)
+                self->DefaultCardCallback(arrived, cause);
+        };
     MoveCardTo(
         card, end,
         [origin = Ref<IEventOrigin>(origin), alike = Ref<IEventOrigin>(TakeAlong(card, origin)),
-         callback = std::move(callback), self = Ref(this)](Card& arrived) {
-            IEventOrigin* cause = origin ? origin.Get() : alike.Get();
-            if (callback)
-                callback(arrived, cause);
-            else if (self)
-                self->DefaultCardCallback(arrived, cause);
-        },
+         callback = std::move(callback)](Card& arrived) { callback(arrived, origin ? origin.Get() : alike.Get()); },
         duration);
 }
 
@@ -346,15 +344,14 @@ Card* NonPlayerCardManager::PlayFromPile(const CardDataPtr& record, Vector3 end,
     if (!hand || std::erase(hand->DrawPile, record) == 0)
         return nullptr;
     DestroyTemporaryCard(record);  // an effect that just changes it in the deck comes to its end
-    Card* card = PlayTemporaryCard(record, origin, DeckPosition(), end, [](Card& arrived, IEventOrigin* cause) {
-        if (PlayerCardsHand* hand = PlayerHand())
-            hand->ResolveCardAfterPlay(&arrived);
-        if (NonPlayerCardManager* manager = Instance())
-            manager->DefaultCardCallback(arrived, cause);
-    });
-    if (card)
-        NoteLanding(*card, end, origin, true);
-    return card;
+    return PlayTemporaryCard(record, origin, DeckPosition(), end,
+                             [promise = PromiseToLand(record, end, origin, true)](Card& arrived, IEventOrigin* cause) {
+                                 promise->Keep();
+                                 if (PlayerCardsHand* hand = PlayerHand())
+                                     hand->ResolveCardAfterPlay(&arrived);
+                                 if (NonPlayerCardManager* manager = Instance())
+                                     manager->DefaultCardCallback(arrived, cause);
+                             });
 }
 
 Card* NonPlayerCardManager::PlayTemporaryCard(CardDataPtr record, IEventOrigin* origin, Place start, Place end,
@@ -459,7 +456,7 @@ Task<void> NonPlayerCardManager::CenterThenDeck(Ref<Card> card, CardCall callbac
     const engine::CancelSource run = GameEvents::AbortGameplayToken();
     const CardDataPtr record = card->Data();
     // It comes, also if another effect on the same card ends its flight early.
-    const PromisePtr promise = PromiseToCome(record);
+    const PromisePtr promise = Promise::ToCome(record);
     co_await Fly(card, CenterFocusPosition());
     co_await engine::RealMilliseconds(duration * 1000.0);
     if (card)
@@ -513,7 +510,8 @@ void NonPlayerCardManager::AddCardToDeck(Card* card, CardCall callback, Pile pil
         return;
     MoveCardTo(
         *card, DeckPosition(),
-        [self = Ref(this), callback = std::move(callback), pile, promise = PromiseToCome(card->Data())](Card& arrived) {
+        [self = Ref(this), callback = std::move(callback), pile,
+         promise = Promise::ToCome(card->Data())](Card& arrived) {
             if (PlayerCardsHand* hand = PlayerHand())
                 hand->AddToPile(&arrived, pile);
             promise->Keep();
@@ -554,7 +552,7 @@ void NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)
         return;
     MoveCardTo(
         *card, DeckRevealPositionClose() - Vector3{10, 20, 0},
-        [self = Ref(this), promise = PromiseToLeave(record)](Card& arrived) {
+        [self = Ref(this), promise = Promise::ToLeave(record)](Card& arrived) {
             promise->Keep();
             // It can have left the deck on another way meanwhile.
             PlayerCardsHand* hand = PlayerHand();
@@ -630,14 +628,14 @@ void NonPlayerCardManager::Modify(Card& card, Vector3 place, std::function<void(
         moveDuration);
 }
 
-void NonPlayerCardManager::ModifyCardDataInHand(Card* cardInHand, Change change, float moveDuration,
+void NonPlayerCardManager::ModifyCardDataInHand(Card* cardInHand, Promise::Change change, float moveDuration,
                                                 std::function<void()> then)
 {
     if (!cardInHand)
         return;
     Modify(
         *cardInHand, PositionOf(SideCardPosition),
-        [promise = PromiseChange(cardInHand->Data(), std::move(change)), then = std::move(then)](Card&) {
+        [promise = Promise::ToChange(cardInHand->Data(), std::move(change)), then = std::move(then)](Card&) {
             promise->Keep();
             if (then)
                 then();

@@ -10,6 +10,7 @@
 #include "foundation/Events.h"
 #include "game/Engine.h"
 #include "game/interface/IRaycaster.h"
+#include "game/run/Promise.h"
 
 namespace engine {
 class Sequence;
@@ -36,7 +37,6 @@ class NonPlayerCardManager : public engine::Component, public Tamsel::IEventOrig
 public:
     using CardCall = std::function<void(Card&)>;
     using OriginCall = std::function<void(Card&, Tamsel::IEventOrigin*)>;
-    using Change = std::function<void(CardData&)>;  ///< of a record, and of nothing else: a save tries it on a copy
     using Place = std::optional<Vector3>;
 
     // -- set by the scene
@@ -61,43 +61,14 @@ public:
     /// The card stays beside the yard, where it can be asked what it does.
     static void KeepInView(Card& card);
 
-    /// A card that becomes a body when it arrives, and where that will be. In a run that is continued it flies again.
-    struct Landing {
-        Ref<Card> card;
-        Vector3 place;
-        std::string sender;       ///< the keyword of the trait that threw it, if it was one
-        bool isFromPile = false;  ///< a card of the run, which is played by landing
-    };
-    std::vector<Landing> Landings() const;
-    /// One from the last time, thrown by a trait like the one of then.
+    /// A card that was in the air when the run was saved, thrown by a trait like the one of then.
     void LandAgain(const CardDataPtr& record, Vector3 place, std::string_view sender, bool isFromPile);
 
-    /// What is going to happen to the cards or the purse of the run. Whoever lets something happen later makes this
-    /// first, and holds it until it has happened: meanwhile a save says that it has. Let go of, it is given up.
-    struct Promise {
-        enum class Way { Stays, Comes, Leaves };
-        CardDataPtr record;  ///< null once it is kept
-        Way way = Way::Stays;
-        Change change = {};
-        int points = 0, money = 0;
-
-        /// It happens now: the record changes if that was promised.
-        void Keep();
-    };
-    using PromisePtr = std::shared_ptr<Promise>;
-    PromisePtr PromiseChange(CardDataPtr record, Change change);
-    PromisePtr PromiseToCome(CardDataPtr record);
-    PromisePtr PromiseToLeave(CardDataPtr record);
-    PromisePtr PromiseToPay(int points, int money);
     using RecordCall = std::function<void(const CardDataPtr&)>;
     /// Several things with a pause between them. Each call begins one, which has a promise of its own from then on.
     static Task<void> OneByOne(std::vector<PromisePtr> promises, double seconds, RecordCall begin);
     /// The same for cards that come into the run.
     void BringOneByOne(const std::vector<CardDataPtr>& records, double seconds, RecordCall bring);
-    /// These cards, once all promises are kept. They have the ids that they have now.
-    std::vector<CardDataPtr> AsItWillBe(const std::vector<CardDataPtr>& deck) const;
-    /// Points and money that are promised.
-    Promise Owed() const;
 
     // -- temporary cards
     /// Finds the one that shows this record, or makes it; true for a new one.
@@ -169,7 +140,8 @@ public:
     void DiscardCardFromHand(Card* cardInHand, Tamsel::IEventOrigin* origin, Vector3 end, CardCall callback,
                              float duration);
     /// What else happens when it changes is for `then`.
-    void ModifyCardDataInHand(Card* cardInHand, Change change, float moveDuration, std::function<void()> then = {});
+    void ModifyCardDataInHand(Card* cardInHand, Promise::Change change, float moveDuration,
+                              std::function<void()> then = {});
     void ModifyCardInHand(Card* cardInHand, CardCall callback, float moveDuration, bool returnToHand = true);
 
 protected:
@@ -186,16 +158,12 @@ private:
     /// A temporary card of this record that starts here, unless it is on its way already.
     Card* CardAt(CardDataPtr record, Vector3 start, bool* isNew = nullptr);
 
-    void NoteLanding(Card& card, Vector3 place, Tamsel::IEventOrigin* origin, bool isFromPile = false);
-    PromisePtr Note(Promise promise);
     /// `meanwhile` runs while the card is out of the deck. So does the change, unless it comes at the end.
     Task<void> ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, PromisePtr edit,
                             std::function<void()> meanwhile = {}, bool atEnd = false);
 
     std::vector<Ref<Card>> temporaryCards_;
     std::vector<std::shared_ptr<TemporaryCardData>> plays_;  ///< also those to be used again
-    std::vector<Landing> landings_;
-    std::vector<std::weak_ptr<Promise>> promises_;  ///< gone once they are kept
     static inline Ref<NonPlayerCardManager> instance_;
 };
 

@@ -265,7 +265,7 @@ Card* PlayerCardsHand::AddCardToHand(CardDataPtr cardData)
         Vector3 start = NonPlayerCardManager::DeckRevealPositionClose();
         start.x += Sparkle::RandomFloat(-3.5f, -3);
         start.y += Sparkle::RandomFloat(-3, -0.08f);
-        const auto promise = mover->PromiseToCome(cardData);
+        const auto promise = Promise::ToCome(cardData);
         Card* card = mover->ShowCard(std::move(cardData), this, start, {}, 1, [self = Ref(this), promise](Card& shown) {
             if (self)
                 self->AddCardToDiscard(&shown, self.Get());
@@ -586,10 +586,15 @@ bool PlayerCardsHand::SetAsInputTarget()
     InputManager* input = InputManager::Instance();
     if (!input || GameEvents::ActiveShop.Current() || InHand(input->HoveredComponent<Card>()))
         return false;
-    if (!cardsInHand.empty() && cardsInHand.front()) {
-        input->MovePointerTo(&cardsInHand.front()->Object());
+    // The one that falls into the yard just now is as good as gone.
+    const auto first = std::ranges::find_if(
+        cardsInHand, [](const Ref<Card>& card) { return card && !card->played && !card->releasedDropZone; });
+    if (first != cardsInHand.end()) {
+        input->MovePointerTo(&(*first)->Object());
         return true;
     }
+    if (!cardsInHand.empty())
+        return false;
     input->ClearSelection();
     if (const auto& tooltips = Scrumble::Instance().Tooltips)
         tooltips->Clear();

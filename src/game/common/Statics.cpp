@@ -24,6 +24,7 @@
 #include "game/interface/UIPanel.h"
 #include "game/run/GameManager.h"
 #include "game/run/GoalManager.h"
+#include "game/run/Promise.h"
 #include "game/run/SceneUtility.h"
 #include "game/screens/GameplayPanel.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
@@ -77,6 +78,7 @@ void ResetStatics()
     NonPlayerCardManager::ResetStatics();
     TagHand::ResetStatics();
     VisualCardsHandler::ResetStatics();
+    Promise::ForgetAll();
     YardEntity::ResetStatics();
     GameplayPanel::ResetStatics();
     GuideEvent::ResetStatics();

@@ -15,6 +15,7 @@
 #include "game/effects/ScrumbleHaptics.h"
 #include "game/effects/ScrumbleParticle.h"
 #include "game/run/Player.h"
+#include "game/run/Promise.h"
 #include "game/screens/widgets/OverlayMask.h"
 
 namespace Scrumble {
@@ -104,7 +105,6 @@ void ParticleManager::Clear()
         effect->StopAndRelease();
     }
     activeParticles_.clear();
-    pointsOnTheWay_ = moneyOnTheWay_ = unheardMoneyOnTheWay_ = 0;
     StopRoutines();
 }
 
@@ -149,11 +149,10 @@ void ParticleManager::PayPoints(int denomination, int count, Vector3 position,
     activeParticles_.push_back(effect);
 
     // Whoever hears of the points may save the run, so they are no longer on their way by then.
-    const auto pay = [this, denomination](int hits) {
-        pointsOnTheWay_ -= hits * denomination;
+    const auto pay = [denomination, promise = Promise::ToPay(count * denomination, 0)](int hits) {
+        promise->points -= hits * denomination;
         Stats().score += hits * denomination;
     };
-    pointsOnTheWay_ += count * denomination;
     effect->OnEnterTrigger = [pay](int hits) {
         pay(hits);
         ScrumbleHaptics::BoneParticle();
@@ -180,16 +179,10 @@ ScrumbleParticle* ParticleManager::SpawnMoney(int amount, Vector3 position, Tams
     }
     const Ref<Tamsel::IEventOrigin> payer = origin;
     effect->origin = payer;
-    const bool isHeard = Player::IsHeard(origin);
-    const auto note = [this, isHeard](int coins) {
-        moneyOnTheWay_ += coins;
-        unheardMoneyOnTheWay_ += isHeard ? 0 : coins;
-    };
-    const auto pay = [note, payer](int hits) {
-        note(-hits);
+    const auto pay = [payer, promise = Promise::ToPay(0, amount, Player::IsHeard(origin))](int hits) {
+        promise->money -= hits;
         Instance().Player()->AddMoney(hits, payer.Get());
     };
-    note(amount);
     effect->OnEnterTrigger = [pay](int hits) {
         pay(hits);
         ScrumbleHaptics::CoinParticle();

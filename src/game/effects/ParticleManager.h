@@ -44,11 +44,6 @@ public:
 
     /// Bursts of points that are still on their way.
     static int ActiveParticlesCount();
-    /// What is still to be paid on arrival.
-    int PointsOnTheWay() const { return pointsOnTheWay_; }
-    int MoneyOnTheWay() const { return moneyOnTheWay_; }
-    /// What of it nobody will hear of (`Player::IsHeard`).
-    int UnheardMoneyOnTheWay() const { return unheardMoneyOnTheWay_; }
 
     /// The templates need a `ScrumbleParticle`.
     void AddPool(std::string id, Ref<Template> source);
@@ -78,7 +73,6 @@ private:
     std::map<std::string, std::unique_ptr<Pool>, std::less<>> pools_;
     std::vector<Ref<ScrumbleParticle>> activeParticles_;
     std::vector<Ref<ParticleEndPoint>> endPoints_;
-    int pointsOnTheWay_ = 0, moneyOnTheWay_ = 0, unheardMoneyOnTheWay_ = 0;
 };
 
 }  // namespace Scrumble

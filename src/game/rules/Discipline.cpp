@@ -169,11 +169,11 @@ Task<> Discipline::GiveBadTraitsInDeck(int limit, Vector3 center, bool soundForE
     const int count = std::min(all, limit);
     NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
     std::vector<std::string> traits;
-    std::vector<NonPlayerCardManager::PromisePtr> promises;
+    std::vector<PromisePtr> promises;
     for (int i = 0; i < count && mover; ++i) {
         traits.push_back(game.RandomItem(Constants::Traits::BadBehaviourKeys()));
-        promises.push_back(mover->PromiseChange(dogs[std::size_t(i)],
-                                                [trait = traits.back()](CardData& dog) { dog.AddBehaviour(trait); }));
+        promises.push_back(Promise::ToChange(dogs[std::size_t(i)],
+                                             [trait = traits.back()](CardData& dog) { dog.AddBehaviour(trait); }));
     }
     Triggered = true;
     for (std::size_t i = 0; i < promises.size(); ++i) {

@@ -9,6 +9,7 @@
 #include "game/catalogue/Memory.h"
 #include "game/rules/Challenge.h"
 #include "game/run/GameManager.h"
+#include "game/run/Promise.h"
 #include "game/yard/Dog.h"
 #include "game/yard/items/NonDogEntity.h"
 
@@ -37,6 +38,7 @@ EntitySnapshot::EntitySnapshot(YardEntity& entity)
     if (dynamic_cast<Dog*>(&entity))
         ScaleModifiers = entity.ScaleModifiers();
     cardData->OwnComponentValues();
+    cardData->SetIDName(entity.EntityData()->IDName());  // by which the others in the yard know it
     entity.SaveTo(*cardData);
     Memory memory = Memory::WriteTo(*cardData);
     entity.RememberInYard(memory);
@@ -52,18 +54,9 @@ std::vector<EntitySnapshot> EntitySnapshot::OfYard()
             entity && !entity->IsDestroyed() && !(item && item->Triggered) && !dynamic_cast<const Challenge*>(item);
         yard.push_back(isThere ? EntitySnapshot(*entity) : EntitySnapshot());
     }
-    if (const NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
-        for (const NonPlayerCardManager::Landing& landing : mover->Landings()) {
-            EntitySnapshot& flying = yard.emplace_back();
-            flying.cardData = std::make_shared<CardData>(*landing.card->Data());
-            flying.cardData->OwnComponentValues();
-            flying.cardData->SetIDName(landing.card->Data()->IDName());  // by which the draw pile knows it
-            flying.ID = flying.cardData->BaseDogPrefab();
-            flying.Position = {landing.place.x, landing.place.y, landing.place.z};
-            flying.IsLanding = true;
-            flying.IsFromPile = landing.isFromPile;
-            flying.Sender = landing.sender;
-        }
+    for (const PromisePtr& promise : Promise::All())
+        if (promise->entity)
+            yard.push_back(*promise->entity);
     return yard;
 }
 
@@ -83,6 +76,7 @@ void EntitySnapshot::LoadTo(GameManager& manager) const
     if (dynamic_cast<Dog*>(entity))
         for (const auto& [name, factor] : ScaleModifiers)
             entity->SetScaleModifier(name, factor);
+    entity->EntityData()->SetIDName(cardData->IDName());
     entity->LoadFrom(*cardData);
     Memory memory = Memory::ReadFrom(*cardData);
     entity->RememberInYard(memory);

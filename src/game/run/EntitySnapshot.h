@@ -22,13 +22,14 @@ struct EntitySnapshot {
     std::array<float, 3> Rotation{};  ///< degrees, 0 to 360
     std::map<std::string, float> ScaleModifiers;
     CardDataPtr cardData;
-    // A card that was still in the air, as `NonPlayerCardManager::Landing` tells of it.
-    bool IsLanding = false, IsFromPile = false;
-    std::string Sender;
+    // -- a card that flies there
+    bool IsLanding = false;
+    bool IsFromPile = false;  ///< a card of the run, which is played by landing
+    std::string Sender;       ///< the keyword of the trait that threw it, if it was one
 
     EntitySnapshot() = default;
     explicit EntitySnapshot(YardEntity& entity);
-    /// All bodies that lie there now, but for items that have done what they are for, and those still on their way.
+    /// All bodies that lie there now, but for items that have done what they are for, and those that are promised.
     static std::vector<EntitySnapshot> OfYard();
     /// Puts it back into the yard.
     void LoadTo(GameManager& manager) const;

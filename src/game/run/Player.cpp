@@ -14,7 +14,6 @@
 #include "foundation/files/Platform.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/Card.h"
-#include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/cards/TagHand.h"
 #include "game/catalogue/AssetManager.h"
@@ -30,6 +29,7 @@
 #include "game/run/GameManager.h"
 #include "game/run/GameSnapshot.h"
 #include "game/run/GoalManager.h"
+#include "game/run/Promise.h"
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
 #include "game/screens/guide/GuideEvent.h"
@@ -289,7 +289,6 @@ void Player::ForgetLastRun()
     savedHand_.clear();
     savedDiscard_.clear();
     savedEntities_.clear();
-    due_ = {};
     stats_.score = 0;
     stats_.handsPlayed = 0;
 }
@@ -331,6 +330,7 @@ Task<void> Player::StartMatchInstance()
     activeChallenge_ = nullptr;
     activeNPCards_.clear();
     shops.Clear();
+    Promise::ForgetAll();
     absentTags.clear();
     LoadDecks();
 
@@ -483,61 +483,41 @@ bool Player::SaveSnapshot()
         if (card && card->data && (card->isLeaving || handIsThere))
             (card->isLeaving ? savedDiscard_ : savedHand_).push_back(card->data->IDName());
     savedEntities_ = EntitySnapshot::OfYard();
-    const std::vector<EntitySnapshot> openers = shops.Items();
-    savedEntities_.insert(savedEntities_.end(), openers.begin(), openers.end());
     if (DeckBehaviour)
         DeckBehaviourSerialized = FileManager::ToJson(*DeckBehaviour);
     arriving_ = WhatArrives();
-    const Due due = std::exchange(due_, WhatIsDue());
-    std::vector<CardDataPtr>& deck = deckAsset->cards.Items();
-    const std::vector<CardDataPtr> owned = deck;
-    if (const NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
-        deck = mover->AsItWillBe(owned);
     const bool isSaved = FileManager::SaveFile(*this);
-    deck = owned;
     arriving_ = {};
-    due_ = due;
     return isSaved;
 }
 
 Player::Arriving Player::WhatArrives() const
 {
     Arriving sum;
-    if (const ParticleManager* particles = Instance().Particles())
-        sum.money = particles->UnheardMoneyOnTheWay();
     if (GoalManager::DisciplineIsDue()) {
         sum.handsPlayed = HandsPerGoal - HandsPlayed();
         sum.totalGoalsFailed = -1;
     } else if (cardHolder && cardHolder->IsAwaitingNewHand() && !cardHolder->CountsNewHand()) {
         sum.handsPlayed = -1;
     }
-    return sum;
-}
-
-Player::Due Player::WhatIsDue() const
-{
-    Due sum = due_;
-    if (const ParticleManager* particles = Instance().Particles()) {
-        sum.points += particles->PointsOnTheWay();
-        sum.money += particles->MoneyOnTheWay() - particles->UnheardMoneyOnTheWay();
-    }
-    if (const NonPlayerCardManager* mover = NonPlayerCardManager::Instance()) {
-        const NonPlayerCardManager::Promise owed = mover->Owed();
-        sum.points += BlockPoints ? 0 : owed.points;
-        sum.money += owed.money;
+    for (const PromisePtr& promise : Promise::All()) {
+        sum.pointsDue += promise->points;
+        (promise->isHeard ? sum.moneyDue : sum.money) += promise->money;
     }
     if (PedigreeMode || BlockMoney)
-        sum.money = 0;
+        sum.moneyDue = 0;
     return sum;
 }
 
 Task<void> Player::PayWhatIsDue()
 {
+    const Arriving due = std::exchange(arriving_, {});
+    const PromisePtr promise = Promise::ToPay(due.pointsDue, due.moneyDue);
     // Tags answer to it, and start only in the next frame.
     co_await GameEvents::GameplayYield();
-    const Due due = std::exchange(due_, {});
-    GameManager::Instance()->GivePoints(due.points);
-    GameManager::Instance()->GiveMoney(due.money);
+    promise->Keep();
+    GameManager::Instance()->GivePoints(due.pointsDue);
+    GameManager::Instance()->GiveMoney(due.moneyDue);
 }
 
 bool Player::Accepts(const engine::JsonValue& json) const
@@ -576,13 +556,14 @@ void Player::Describe(Fields& f)
         "RandomState", [this] { return RandomState(); }, [this](std::uint32_t state) { SetRandomState(state); })(
         "GameWon", GameWon)("Keywords", keywords_, Fields::Replace)(
         // All at once: each card that is read is announced, and whoever hears of it looks at the whole deck.
-        "Deck", [this] { return Deck(); }, [this](std::vector<CardDataPtr> cards) { SetDeck(cards); }, Fields::Replace)(
+        "Deck", [this] { return Promise::AsItWillBe(Deck()); },
+        [this](std::vector<CardDataPtr> cards) { SetDeck(cards); }, Fields::Replace)(
         "TagDeck", [this] { return AllTags(); }, [this](std::vector<CardDataPtr> tags) { SetTagDeck(tags); },
         Fields::Replace)("ActiveNPCards", activeNPCards_)(
         "ActiveChallenge", [this] { return ActiveChallenge(); },
         [this](CardDataPtr card) { SetActiveChallenge(std::move(card)); })("ActiveGroup", activeGroup);
-    PlayerStats::DescribeCounter(f, "PointsDue", due_.points);
-    PlayerStats::DescribeCounter(f, "MoneyDue", due_.money);
+    PlayerStats::DescribeCounter(f, "PointsDue", arriving_.pointsDue);
+    PlayerStats::DescribeCounter(f, "MoneyDue", arriving_.moneyDue);
     // Read back, it would make the run count as active while it is still being built.
     f.Written("State", State());
 }

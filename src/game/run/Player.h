@@ -202,18 +202,13 @@ private:
     /// What the counters will say once everything on its way has arrived. Only the file takes it in advance.
     struct Arriving {
         int money = 0, handsPlayed = 0, totalGoalsFailed = 0;
+        int pointsDue = 0, moneyDue = 0;  ///< tags and goals answer to them, so a continued run pays them
     };
     Arriving WhatArrives() const;
-    /// What was on its way to the counters, to which tags and goals answer when it arrives. A continued run pays it.
-    struct Due {
-        int points = 0, money = 0;
-    };
-    Due WhatIsDue() const;
     Task<void> PayWhatIsDue();
 
     PlayerStats stats_;
     Arriving arriving_;
-    Due due_;
     GameState state_ = GameState::Inactive;
     std::vector<std::string> keywords_;
     std::vector<int> savedHand_;

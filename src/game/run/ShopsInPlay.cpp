@@ -17,7 +17,8 @@ constexpr char kOpened[] = "shopopened";
 
 void ShopsInPlay::Add(ShopType type, YardEntity& item)
 {
-    visits_.push_back({type, EntitySnapshot(item)});
+    const EntitySnapshot saved(item);
+    visits_.push_back({type, saved.cardData, Promise::ToLieInYard(saved)});
 }
 
 std::vector<ShopsInPlay::Visit>::iterator ShopsInPlay::Current()
@@ -28,28 +29,28 @@ std::vector<ShopsInPlay::Visit>::iterator ShopsInPlay::Current()
 bool ShopsInPlay::OpensAgain(ShopType type) const
 {
     const auto visit = std::ranges::find(visits_, type, &Visit::type);
-    return open_ == type && visit != visits_.end() && !visit->isUsed;
+    return open_ == type && visit != visits_.end() && visit->promise;
 }
 
 void ShopsInPlay::MarkAsOpened()
 {
     bool opened = true;
     if (const auto visit = Current(); visit != visits_.end())
-        Memory::WriteTo (*visit->item.cardData)(kOpened, opened);
+        Memory::WriteTo (*visit->item)(kOpened, opened);
 }
 
 bool ShopsInPlay::WasOpenBefore() const
 {
     bool opened = false;
     if (const auto visit = Current(); visit != visits_.end())
-        Memory::ReadFrom (*visit->item.cardData)(kOpened, opened);
+        Memory::ReadFrom (*visit->item)(kOpened, opened);
     return opened;
 }
 
 void ShopsInPlay::Use()
 {
     if (const auto visit = Current(); visit != visits_.end())
-        visit->isUsed = true;
+        visit->promise = nullptr;
 }
 
 void ShopsInPlay::Close()
@@ -63,15 +64,6 @@ void ShopsInPlay::Clear()
 {
     visits_.clear();
     open_.reset();
-}
-
-std::vector<EntitySnapshot> ShopsInPlay::Items() const
-{
-    std::vector<EntitySnapshot> items;
-    for (const Visit& visit : visits_)
-        if (!visit.isUsed)
-            items.push_back(visit.item);
-    return items;
 }
 
 }  // namespace Scrumble

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "game/run/EntitySnapshot.h"
+#include "game/run/Promise.h"
 
 namespace Scrumble {
 
@@ -28,13 +28,11 @@ public:
     void Close();
     void Clear();
 
-    std::vector<EntitySnapshot> Items() const;
-
 private:
     struct Visit {
         ShopType type;
-        EntitySnapshot item;
-        bool isUsed = false;
+        CardDataPtr item;
+        PromisePtr promise;  ///< that the item lies there; null once the shop has given something
     };
     /// Shops of a kind open in the order in which they were asked for.
     std::vector<Visit>::iterator Current();

@@ -22,7 +22,6 @@
 #include "game/interface/DisplayIntVariableString.h"
 #include "game/run/Player.h"
 #include "game/shops/DeckPeekHand.h"
-#include "game/shops/Shop.h"
 #include "look/masking/Masking.h"
 
 namespace Scrumble {
@@ -89,6 +88,7 @@ Task<> DeckPeekManager::OpenForSelect(DeckPeekState state, std::string title)
     Build::ChangeWords(*panel->actionTitleObject, title);
     std::string unused;
     panel->actionTitleObject->SetActive(Scrumble::Instance().TryGetLocalisedString(title, unused));
+    GameEvents::Post(PanelChanged(panel.Get(), true));  // only now it is one that nobody has asked for
     while (panel && !panel->peekCardChosen_ && CurrentDeckPeekState == state)
         co_await GameEvents::GameplayYield();
 }
@@ -108,10 +108,6 @@ void DeckPeekManager::OnDeactivated()
     locks_.Release();
     CurrentDeckPeekState = DeckPeekState::Default;
     UIPanel::OnDeactivated();
-    if (const Ref<Shop>& shop = GameEvents::ActiveShop.Current())
-        shop->SetAsInputTarget();
-    else if (const Player* player = Scrumble::Instance().Player(); player && player->cardHolder)
-        player->cardHolder->SetAsInputTarget();
 }
 
 void DeckPeekManager::Reveal(bool shown)
@@ -162,7 +158,7 @@ void DeckPeekManager::Cut(Card& card)
         return;
     }
     card.SetVisualState(EntityVisualState::Hidden);
-    const auto promise = NonPlayerCardManager::Instance()->PromiseToLeave(card.Data());
+    const auto promise = Promise::ToLeave(card.Data());
     play->AppendCallback([promise, record = card.Data()](TemporaryCardData& self) {
             promise->Keep();
             Remove(self.Card);
@@ -190,8 +186,7 @@ void DeckPeekManager::Promote(Card& card)
         return;
     }
     card.SetVisualState(EntityVisualState::Hidden);
-    const auto promise =
-        NonPlayerCardManager::Instance()->PromiseChange(card.Data(), [size](CardData& dog) { dog.SetSize(size + 1); });
+    const auto promise = Promise::ToChange(card.Data(), [size](CardData& dog) { dog.SetSize(size + 1); });
     play->AppendCallback([promise](TemporaryCardData&) { promise->Keep(); })
         .AppendInterval(kAfterwards)
         .AppendCallback([self = Ref(this)](TemporaryCardData& play) {

@@ -11,11 +11,14 @@ class BigBen final : public DogTag {
     {
         if (!barker.BarkCompleted)
             return;
-        const auto reached = Selection<Ref<YardEntity>>(barker.ObjectsBarkedAt).Dogs();
-        for (const Ref<YardEntity>& dog : reached.Sized(Constants::ACE_SIZE, 9).With(Constants::Traits::Royal)) {
-            Jangle();
-            Promote(*dog);
-        }
+        const auto royal = Selection<Ref<YardEntity>>(barker.ObjectsBarkedAt)
+                               .Dogs()
+                               .Sized(Constants::ACE_SIZE, 9)
+                               .With(Constants::Traits::Royal);
+        if (royal.empty())
+            return;
+        Jangle();
+        PromoteNextFrame(royal);  // others may give them traits first
     }
 };
 

@@ -21,7 +21,7 @@ class Bribe final : public DogTag {
         NonPlayerCardManager::Instance()->DiscardCardFromHand(
             bad[0].Get(), this, place - Vector3{1, 0, 0},
             [self = Ref(this), place,
-             promise = NonPlayerCardManager::Instance()->PromiseToPay(kPoints, kMoney)](Card&) {
+             promise = Promise::ToPay(Instance().Player()->BlockPoints ? 0 : kPoints, kMoney)](Card&) {
                 promise->Keep();
                 GameManager::Instance()->GivePoints(kPoints, place);
                 GameManager::Instance()->GiveMoney(kMoney, place, self.Get());

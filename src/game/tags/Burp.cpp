@@ -8,10 +8,8 @@ class Burp final : public DogTag {
 
     void OnCheese(Ref<YardEntity> dog)
     {
-        if (!dog || (!dog->HasTrait(Constants::Traits::Royal) && !dog->HasTrait(Constants::Traits::Stinky)))
-            return;
-        if (YardEntity* promoted = Promote(*dog))
-            promoted->AddTrait(Constants::Traits::Friendly);
+        if (dog && (dog->HasTrait(Constants::Traits::Royal) || dog->HasTrait(Constants::Traits::Stinky)))
+            PromoteNextFrame(Selection<Ref<YardEntity>>({dog}));  // with what the cheese gives it
     }
 };
 

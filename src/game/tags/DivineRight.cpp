@@ -13,9 +13,9 @@ class DivineRight final : public DogTag {
         co_await GameEvents::GameplayYield();  // the others of the hand are drawn in the same frame
         if (!drawn || !drawn->HasTrait(Constants::Traits::Royal))
             co_return;
-        std::vector<NonPlayerCardManager::PromisePtr> promises;
+        std::vector<PromisePtr> promises;
         for (const Ref<Card>& card : Unblessed())
-            promises.push_back(NonPlayerCardManager::Instance()->PromiseChange(card->Data(), &Bless));
+            promises.push_back(Promise::ToChange(card->Data(), &Bless));
         co_await GameEvents::GameplaySeconds(0.5);
         if (self)
             self->Jangle();

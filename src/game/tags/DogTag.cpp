@@ -308,10 +308,9 @@ Task<> DogTag::GiveTraitsInDeck(std::vector<CardDataPtr> records, std::vector<st
     constexpr float kRadius = 3, kArc = 60;  // degrees
     const float step = records.size() > 1 ? kArc / float(records.size() - 1) : 0;
     const float first = records.size() > 1 ? -kArc / 2 : 0;
-    std::vector<NonPlayerCardManager::PromisePtr> promises;
+    std::vector<PromisePtr> promises;
     for (const CardDataPtr& record : records)
-        promises.push_back(NonPlayerCardManager::Instance()->PromiseChange(
-            record, [traits](CardData& changed) { changed.AddBehaviour(traits); }));
+        promises.push_back(Promise::ToChange(record, [traits](CardData& changed) { changed.AddBehaviour(traits); }));
     co_await GameEvents::GameplaySeconds(kPause);
     NonPlayerCardManager::OneByOne(
         std::move(promises), kPause, [traits, step, angle = first](const CardDataPtr& record) mutable {
@@ -337,11 +336,11 @@ void DogTag::PromoteDeckDogsWithDelay()
         NonPlayerCardManager::Instance()->ModifyCardDataInHand(
             card.Get(), [](CardData& record) { record.SetSize(record.Size() + 1); }, 1);
     }
-    std::vector<NonPlayerCardManager::PromisePtr> promises;
+    std::vector<PromisePtr> promises;
     for (const CardDataPtr& record : Deck().Dogs().Sized(Constants::ACE_SIZE, Constants::JACK_SIZE))
         if (promoted.insert(record->IDName()).second)
-            promises.push_back(NonPlayerCardManager::Instance()->PromiseChange(
-                record, [size = record->Size() + 1](CardData& dog) { dog.SetSize(size); }));
+            promises.push_back(
+                Promise::ToChange(record, [size = record->Size() + 1](CardData& dog) { dog.SetSize(size); }));
     NonPlayerCardManager::OneByOne(std::move(promises), 0.1, [](const CardDataPtr& dog) { PromoteInDeck(dog); });
 }
 

@@ -11,16 +11,14 @@ class DryOff final : public DogTag {
         if (card.Size() < Constants::ACE_SIZE || card.Size() > Constants::QUEEN_SIZE ||
             card.Data()->Behaviours().size() < 3)
             return;
-        const auto lost = std::make_shared<std::string>();  // the same for a save on the way
+        const std::string lost = Instance().RandomItem(card.Data()->Behaviours());
         EditInHand(
             card,
             [lost](CardData& record) {
-                if (lost->empty())
-                    *lost = Instance().RandomItem(record.Behaviours());
                 const bool isSilent = record.IgnoreModification();
                 record.SetIgnoreModification(true);
                 record.SetSize(record.Size() + 1);
-                record.RemoveBehaviour(*lost);
+                record.RemoveBehaviour(lost);
                 record.SetIgnoreModification(isSilent);
                 record.AlterCard();
             },

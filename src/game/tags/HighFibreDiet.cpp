@@ -16,7 +16,6 @@ class HighFibreDiet final : public DogTag {
         else if (const CardDataPtr record = AnyStinky(Deck()))
             PromoteInDeck(record);
     }
-    /// By free chance.
     template <class Pointer>
     static Pointer AnyStinky(const Selection<Pointer>& cards)
     {

@@ -1,3 +1,5 @@
+#include "foundation/chance/Identifier.h"
+#include "game/catalogue/CardData.h"
 #include "game/tags/DogTag.h"
 
 namespace Scrumble::DogTags {
@@ -19,7 +21,8 @@ class Littermates final : public DogTag {
         Jangle();
         std::vector<std::string> traits = card->BehaviourKeywords();
         traits.emplace_back(Constants::Traits::Fostered);
-        GiveCard(CardData::ForDog(card->Data()->SizeInternal(), traits));
+        const CardData& dog = *card->Data();  // or a rock that Squint takes for one
+        GiveCard(std::make_shared<CardData>(Tamsel::Identifier::RandomInt(), dog.Image(), dog.BaseDogPrefab(), traits));
     }
 
     bool freshShuffle_ = true;

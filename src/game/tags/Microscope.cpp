@@ -11,19 +11,9 @@ class Microscope final : public DogTag {
         Jangle();
         for (const Ref<YardEntity>& dog : Dogs().With(Constants::Traits::Fleas)) {
             dog->RemoveTrait(Constants::Traits::Fleas);
-            clean_.push_back(dog);
+            dog->AddTrait(Constants::Traits::Miniature);
         }
     }
-    void OnStep(float) override
-    {
-        if (Instance().IsPaused())
-            return;
-        for (const Ref<YardEntity>& dog : std::exchange(clean_, {}))
-            if (dog)
-                dog->AddTrait(Constants::Traits::Miniature);
-    }
-
-    std::vector<Ref<YardEntity>> clean_;  // small with the next step
 };
 
 DEFINE_TAG(Microscope)

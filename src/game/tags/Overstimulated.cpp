@@ -17,7 +17,7 @@ class Overstimulated final : public DogTag {
         Jangle();
         const CardDataPtr record = dog->CreateCopy();
         Hand().AddCardToDeckAsset(record);  // at once, or a save on the way would lose it
-        const auto promise = NonPlayerCardManager::Instance()->PromiseChange(record, &CoolOff);
+        const auto promise = Promise::ToChange(record, &CoolOff);
         NonPlayerCardManager::Instance()->ShowCard(record, this, dog->Object().Position(),
                                                    Object().Position() - Vector3{2, 0, 0}, 0.6f,
                                                    [self = Ref(this), promise](Card& card) {

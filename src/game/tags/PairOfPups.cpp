@@ -19,8 +19,7 @@ class PairOfPups final : public DogTag {
     void SendOff(Card& pup)
     {
         pup.isLeaving = true;
-        const auto promise = NonPlayerCardManager::Instance()->PromiseChange(
-            pup.Data(), [](CardData& record) { record.SetSize(record.Size() + 1); });
+        const auto promise = Promise::ToChange(pup.Data(), [](CardData& record) { record.SetSize(record.Size() + 1); });
         NonPlayerCardManager::Instance()->ModifyCardInHand(
             &pup,
             [self = Ref(this), promise](Card& card) {

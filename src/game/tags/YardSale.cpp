@@ -10,7 +10,9 @@ class YardSale final : public DogTag {
     {
         if (!IsBeingSold)
             return;
-        const auto others = Collar().Where([&](const Card& card) { return &card.Object() != &Object(); });
+        // What is used up has nothing left to swap.
+        const auto others =
+            Collar().Where([&](const Card& card) { return &card.Object() != &Object() && !card.isLeaving; });
         std::vector<const DogTag*> better;
         for (const Ref<Card>& other : others) {
             const int level = std::min(other->Data()->Rarity().ToIndex() + 1, 3);

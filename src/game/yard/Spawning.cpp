@@ -30,6 +30,8 @@ namespace Scrumble {
 
 namespace {
 
+Ref<YardEntity> lastSpawned;
+
 void Throw(SceneObject& object)
 {
     if (auto* body = object.Get<engine::Rigidbody>())
@@ -135,6 +137,7 @@ YardEntity* Spawning::SpawnEntity(const Scrumble::CardDataPtr& originCardData, I
     event.Entity = entity;
     GameEvents::Post(std::move(event));
     YardEntity::AddYardEntity(*entity);
+    lastSpawned = entity;
     return entity;
 }
 
@@ -197,7 +200,8 @@ YardEntity* Spawning::PromoteYardEntity(YardEntity* dog, IEventOrigin* origin, i
 
     auto* promoted = dynamic_cast<Dog*>(ChangeEntity(dog, record, origin));
     Tamsel::Attempt("Spawning.PromoteYardEntity", [&] { GameEvents::OnDogPromoted(promoted); });
-    return promoted;
+    // Who hears of it may put a larger one in its place.
+    return promoted && promoted->IsDestroyed() ? lastSpawned.Get() : promoted;
 }
 
 }  // namespace Scrumble

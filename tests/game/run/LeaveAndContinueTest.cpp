@@ -8,7 +8,6 @@
 #include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ComponentRegistry.h"
-#include "game/effects/ParticleManager.h"
 #include "game/run/GameSnapshot.h"
 #include "game/run/GoalManager.h"
 #include "game/shops/CardShop.h"
@@ -70,11 +69,8 @@ protected:
         int quietFrames = 0;  // an item that opens a shop lies there for a second
         EXPECT_TRUE(match.WaitFor([&] {
             PassShop();
-            const NonPlayerCardManager& mover = *NonPlayerCardManager::Instance();
             const bool isQuiet = !player().InShop() && player().HandCount() > 0 && !hand().IsAwaitingNewHand() &&
-                                 !player().IsJostling() && match.manager().ParticleManager->PointsOnTheWay() == 0 &&
-                                 match.manager().ParticleManager->MoneyOnTheWay() == 0 && mover.Landings().empty() &&
-                                 mover.AsItWillBe(player().Deck()) == player().Deck();
+                                 !player().IsJostling() && Promise::All().empty();
             quietFrames = isQuiet ? quietFrames + 1 : 0;
             return quietFrames > 90;
         }));
@@ -152,6 +148,11 @@ protected:
     Ref<Shop> lastShop;
 };
 
+bool IsSomethingFlyingIntoTheYard()
+{
+    return std::ranges::any_of(Promise::All(), [](const PromisePtr& one) { return one->entity.has_value(); });
+}
+
 CardDataPtr DogCard(const char* body, std::vector<std::string> traits = {})
 {
     return std::make_shared<CardData>(901, "", body, std::move(traits));
@@ -173,13 +174,13 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
              match.manager().GivePoints(120, Vector3{});
              match.manager().GiveMoney(7, Vector3{});
              match.Advance(0.4);
-             EXPECT_GT(match.manager().ParticleManager->PointsOnTheWay(), 0);
+             EXPECT_FALSE(Promise::All().empty());
          }},
         {"a Zoomy dog flies",
          [&] {
              Spawning::SpawnEntity(DogCard("Dog-x2", {"Zoomy"}), Vector3{-2, -2, 0});
              Spawning::SpawnEntity(DogCard("Dog-xQ"), Vector3{-2, 0, 0});
-             EXPECT_TRUE(match.WaitFor([] { return !NonPlayerCardManager::Instance()->Landings().empty(); }));
+             EXPECT_TRUE(match.WaitFor(IsSomethingFlyingIntoTheYard));
              match.Advance(0.3);
          }},
         {"a card flies into the yard",
@@ -199,7 +200,7 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
              Hang("False Start");
              Spawning::SpawnEntity(DogCard("Dog-x2", {"Zoomy"}), Vector3{-2, -2, 0});
              Spawning::SpawnEntity(DogCard("Dog-xQ"), Vector3{-2, 0, 0});
-             EXPECT_TRUE(match.WaitFor([] { return !NonPlayerCardManager::Instance()->Landings().empty(); }));
+             EXPECT_TRUE(match.WaitFor(IsSomethingFlyingIntoTheYard));
              match.Advance(0.3);
          }},
         {"coins fly that a tag doubles",
@@ -207,7 +208,7 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
              Hang("Double or Nothing");
              match.manager().GiveMoney(7, Vector3{});
              match.Advance(0.9);
-             EXPECT_GT(match.manager().ParticleManager->MoneyOnTheWay(), 0);
+             EXPECT_FALSE(Promise::All().empty());
          }},
         {"a tag pays for a card once it is discarded",
          [&] {
@@ -281,7 +282,7 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
         {"the dog wash flies",
          [&] {
              match.manager().GivePoints(150, Vector3{});
-             EXPECT_TRUE(match.WaitFor([] { return !NonPlayerCardManager::Instance()->Landings().empty(); }));
+             EXPECT_TRUE(match.WaitFor(IsSomethingFlyingIntoTheYard));
          },
          {"dogwash"}},
         {"the dog wash is open", [&] { PutShop("DogWash", "OpenDogWash"); }, {"dogwash"}},

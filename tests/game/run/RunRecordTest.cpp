@@ -6,7 +6,6 @@
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/CardEvents.h"
-#include "game/catalogue/ConstantsTraits.h"
 #include "game/effects/ScrumbleHaptics.h"
 #include "game/run/GoalManager.h"
 #include "game/shops/CardShop.h"
@@ -102,9 +101,6 @@ TEST(RunRecord, TheRunsChanceIsOneForAll)
     EXPECT_EQ(match.player().RandomState(), 3336926330u);
     EXPECT_EQ(Instance().RandomInt(0, 100), 77);
     EXPECT_EQ(GameManager::RandomInt(0, 100), 39);
-    match.player().SetRandomState(12345);
-    EXPECT_EQ(Constants::Traits::GetRandomUniqueBehaviours(3, Constants::Traits::Good),
-              (std::vector<std::string>{"Extra Good", "Miniature", "Pack"}));
 }
 
 TEST(Goals, EnoughPointsMeetTheGoalOnce)

@@ -275,10 +275,7 @@ TEST(TagSoak, NothingIsLostOrDoubled)
                 if (Tester::MustChooseCard())
                     Tester::ChooseCard(false);
                 frame();
-                const NonPlayerCardManager& mover = *NonPlayerCardManager::Instance();
-                const bool isQuiet = mover.AsItWillBe(player.Deck()) == player.Deck() && mover.Landings().empty() &&
-                                     match.manager().ParticleManager->MoneyOnTheWay() == 0;
-                quiet = isQuiet ? quiet + 1 : 0;
+                quiet = Promise::All().empty() ? quiet + 1 : 0;
             }
             return Belongings(player);
         };
@@ -296,10 +293,14 @@ TEST(TagSoak, NothingIsLostOrDoubled)
             const std::string saved = engine::Files::Read(GameSnapshot::AutosaveFilePath());
             const int hands = player.HandsPlayed();
             // A discipline takes whom chance gives it.
-            const auto landings = NonPlayerCardManager::Instance()->Landings();
-            const bool isPunished = std::ranges::any_of(landings, [](const NonPlayerCardManager::Landing& landing) {
-                return landing.card->Object().Get<Discipline>();
-            });
+            const auto isFlying = [](const Card& card) {
+                return std::ranges::any_of(Promise::All(), [&](const PromisePtr& promise) {
+                    return promise->entity && promise->entity->cardData == card.Data();
+                });
+            };
+            Card* discipline = nullptr;
+            const bool isPunished = NonPlayerCardManager::Instance()->TryFindTemporaryCard(
+                [&](const Card& card) { return card.Object().Get<Discipline>() && isFlying(card); }, discipline);
             const Belongings playedOn = rest();
             // What a new hand brings is chance.
             const bool isSameHand = player.HandsPlayed() == hands;

@@ -215,6 +215,17 @@ TEST_F(TagTest, RollOverComesToItsEndWhenItIsSoldOnTheWay)
     EXPECT_NEAR(std::abs(std::remainder(dog->Object().Angle() - angle, 360.0f)), 180, 1);
 }
 
+TEST_F(TagTest, RollOverLeavesNobodyInTheGround)
+{
+    Hold("RollOver");
+    const Ref<YardEntity> dog = Fill("5")[0];
+    dog->Object().SetPosition({0, 9, 0});
+    match.Frame();
+    hand().AwaitDeckShuffle();
+    ASSERT_TRUE(match.WaitFor([] { return Locks() == 0; }, 1));
+    EXPECT_GT(dog->Object().Position().y, Instance().BucketArea().y);
+}
+
 TEST_F(TagTest, SquintMixesUpRocksAndTwos)
 {
     DogTag& tag = Hold("Squint");
@@ -225,6 +236,17 @@ TEST_F(TagTest, SquintMixesUpRocksAndTwos)
     Sell(tag);
     EXPECT_EQ(rock->Size(), 7);
     EXPECT_FALSE(IsType<Rock>(two.get()));
+}
+
+/// The copy has the body of a Rock, whatever size it counts as.
+TEST_F(TagTest, LittermatesCopyARockThatLooksLikeADog)
+{
+    Hold("Squint");
+    Hold("Littermates");
+    Card* rock = hand().AddCardToHand(
+        std::make_shared<CardData>(5, "discipline_rock", "Rock", std::vector<std::string>{"Rock"}));
+    GameEvents::OnCardPlayed(rock);
+    EXPECT_EQ(hand().cardsInHand.back()->Data()->BaseDogPrefab(), "Rock");
 }
 
 TEST_F(TagTest, ATennisBallIsFetchedForSixHands)

@@ -44,7 +44,7 @@ TEST_F(TagsBToL, EachDoesWhatItSays)
     };
     Play({
         {"BuriedTreasure", "", dug, "points +50"},
-        {"Burp", "J:Royal", cheese, "yard -J:Royal +Q:Royal,Friendly"},
+        {"Burp", "J:Royal", cheese, "yard -J:Royal +Q:Royal"},
         {"Burp", "J", cheese, ""},
         {"Cautious", "3 4:Cool", Waited(), "yard 3>3:Timid,Extra Good"},
         {"Cautious", "", Merged("3:Cool", "3"), "points +120, money +1, yard +4:Timid,Extra Good"},
@@ -202,11 +202,22 @@ TEST_F(TagsBToL, EverybodyGetsTheirOwnWeightBack)
 TEST_F(TagsBToL, ADogInSpaceIsPromotedOnce)
 {
     Hold("Laika");
+    Hold("CEO");
     const Ref<YardEntity> dog = Fill("3")[0];
     dog->Object().SetPosition({0, 8});
     match.Frame(0.1);
     match.Frame(0.1);
-    EXPECT_EQ(Changes(), "yard -3 +4");
+    EXPECT_EQ(Changes(), "yard -3 +5");
+}
+
+/// Several tags answer to one event: whoever promotes the dog must not take it from the others.
+TEST_F(TagsBToL, APromotedDogKeepsWhatOtherTagsGiveIt)
+{
+    Hold("PassingGrade");
+    Hold("Patience");
+    Fill("5:Crated")[0]->TryGetTrait<Crated>()->ForceUnlocked();
+    match.Advance(0.1);
+    EXPECT_EQ(Changes(), "yard -5:Crated +6:Extra Good,Friendly");
 }
 
 TEST_F(TagsBToL, OneOpenCrateOpensThemAll)

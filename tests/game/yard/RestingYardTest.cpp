@@ -40,6 +40,19 @@ TEST_F(RestingYard, StaysAsItWasWhenTheRunGoesOn)
     ExpectNobodyMoves(before);
 }
 
+/// A Timid dog between two of its size shrinks from the same one as before.
+TEST_F(RestingYard, TimidDogsKnowWhomTheyFearWhenTheRunGoesOn)
+{
+    Lay(6, 4.2f);
+    Lay(6, -0.2f, {"Timid", "Royal", "Crated"});
+    Lay(6, 2, {"Timid", "Royal", "Crated"});
+    match.Advance(20);
+    const std::vector<Vector3> before = Places();
+    match.Leave();
+    ASSERT_TRUE(match.Continue());
+    ExpectNobodyMoves(before);
+}
+
 /// Sizes of dogs, and where they are dropped one after the other.
 class RestingHeap : public RestingYard, public testing::WithParamInterface<const char*> {};
 

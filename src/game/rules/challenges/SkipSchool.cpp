@@ -1,6 +1,7 @@
 #include "game/cards/Card.h"
 #include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/Selection.h"
 #include "game/common/Locator.h"
 #include "game/rules/Challenge.h"
 #include "game/run/Player.h"
@@ -19,11 +20,12 @@ protected:
     void OnChallengeStart() override
     {
         Player& player = *Instance().Player();
-        const int tags = int(player.TagCards().size());
-        if (tags == 0)
+        // One that is used up stays away for good.
+        const auto tags = Selection<Ref<Card>>(player.TagCards()).Where([](const Card& tag) { return !tag.isLeaving; });
+        if (tags.empty())
             return;
         // The last of several is never taken.
-        removedTag = player.TagCards()[std::size_t(Instance().RandomInt(0, tags - 1))]->Data();
+        removedTag = tags[std::size_t(Instance().RandomInt(0, int(tags.size()) - 1))]->Data();
         player.absentTags.push_back(removedTag);
         player.tagHolder->RemoveTagFromDeck(removedTag);
     }

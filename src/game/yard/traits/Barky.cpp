@@ -140,7 +140,7 @@ void Barky::Push(const SettingsAsset& settings)
 void Barky::Remember(Memory& memory)
 {
     Trait::Remember(memory);
-    memory(kCompleted, BarkCompleted);
+    memory(kCompleted, BarkCompleted)("barkedAgain", additionalBarkUsed_);
 }
 
 }  // namespace Scrumble
