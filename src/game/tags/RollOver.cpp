@@ -1,5 +1,8 @@
+#include <algorithm>
+
 #include "audio/AudioPlayHelper.h"
 #include "engine/objects/World.h"
+#include "engine/physics/Collider.h"
 #include "game/cards/KennelVisual.h"
 #include "game/interface/InteractionLocks.h"
 #include "game/tags/DogTag.h"
@@ -25,10 +28,15 @@ class RollOver final : public DogTag {
     {
         constexpr float kSeconds = 0.5f;
         const InteractionLocks locks({"gameplay", "deck", "physics"});
+        const float floor = Instance().BucketArea().y;
         for (const Ref<engine::Rigidbody>& body : YardEntity::ActiveEntityBodies()) {
             SceneObject& object = body->Object();
+            const auto* shape = object.GetInChildren<engine::Collider>();
+            const float half = shape ? shape->Bounds().height / 2 : 0;
             const Vector3 way = object.Position() - middle;
-            engine::Tween::MoveAlong(object, {middle + Vector3{-way.y, way.x}, middle - way}, kSeconds)
+            Vector3 end = middle - way;
+            end.y = std::max(end.y, floor + half);  // who was above the yard doesn't end in the ground
+            engine::Tween::MoveAlong(object, {middle + Vector3{-way.y, way.x}, end}, kSeconds)
                 .SetEase(engine::Ease::InOutQuad);
             engine::Tween::RotateBy(object, 180, kSeconds).SetEase(engine::Ease::InOutQuad);
         }

@@ -132,14 +132,13 @@ void AddMerges(SceneObject& yard)
 void AddYard(Scene& scene)
 {
     SceneObject& yard = scene.Create("Yard");
-    AddBlock(yard, "Floor", "YardFloor", {-40, kFloor - 5, 80, 5});
+    // So deep that whoever is pressed in comes out where he went in.
+    constexpr float kDepth = 50;
+    AddBlock(yard, "Floor", "YardFloor", {-kDepth, kFloor - kDepth, 2 * kDepth, kDepth});
     // Smooth, or dogs hang on them.
     constexpr engine::PhysicsMaterial kWall{.friction = 0.02f};
-    AddBlock(yard, "LeftWall", "YardWalls", {-kSide - 1.3f, kFloor, 1.3f, 40}).SetMaterial(kWall);
-    AddBlock(yard, "RightWall", "YardWalls", {kSide, kFloor, 1.3f, 40}).SetMaterial(kWall);
-    // Whoever is pressed into a wall comes out on the inner side. (Wider walls do that too, but stir a full yard.)
-    AddBlock(yard, "BehindLeftWall", "YardWalls", {-kSide - 10, kFloor, 10 - 0.9f, 40});
-    AddBlock(yard, "BehindRightWall", "YardWalls", {kSide + 0.9f, kFloor, 10, 40});
+    AddBlock(yard, "LeftWall", "YardWalls", {-kSide - kDepth, kFloor - kDepth, kDepth, 2 * kDepth}).SetMaterial(kWall);
+    AddBlock(yard, "RightWall", "YardWalls", {kSide, kFloor - kDepth, kDepth, 2 * kDepth}).SetMaterial(kWall);
     AddOverflowZone(yard);
     AddDropLine(yard);
     AddHand(yard);
