@@ -14,7 +14,7 @@ class CEO final : public DogTag {
         const CardDataPtr record = CardData::ForDog(dog->Size() + 1, dog->TraitKeywords());
         const Vector3 place = dog->Object().Position();
         YardEntity::DestroyYardEntity(dog.Get());
-        Spawning::SpawnEntity(record, place);
+        dog->successor = Spawning::SpawnEntity(record, place);
     }
 };
 

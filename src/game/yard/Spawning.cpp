@@ -30,8 +30,6 @@ namespace Scrumble {
 
 namespace {
 
-Ref<YardEntity> lastSpawned;
-
 void Throw(SceneObject& object)
 {
     if (auto* body = object.Get<engine::Rigidbody>())
@@ -137,7 +135,6 @@ YardEntity* Spawning::SpawnEntity(const Scrumble::CardDataPtr& originCardData, I
     event.Entity = entity;
     GameEvents::Post(std::move(event));
     YardEntity::AddYardEntity(*entity);
-    lastSpawned = entity;
     return entity;
 }
 
@@ -173,7 +170,9 @@ YardEntity* Spawning::ChangeEntity(YardEntity* currentEntity, const Scrumble::Ca
     }
     const Vector3 position = currentEntity->Object().Position();
     YardEntity::DestroyYardEntity(currentEntity);
-    return SpawnEntity(newEntityData, origin, position, {}, false, true);
+    YardEntity* successor = SpawnEntity(newEntityData, origin, position, {}, false, true);
+    currentEntity->successor = successor;
+    return successor;
 }
 
 YardEntity* Spawning::PromoteYardEntity(YardEntity* dog, IEventOrigin* origin, int dogSize)
@@ -198,10 +197,12 @@ YardEntity* Spawning::PromoteYardEntity(YardEntity* dog, IEventOrigin* origin, i
     record->SetSize(dogSize);
     record->SetIgnoreModification(false);
 
-    auto* promoted = dynamic_cast<Dog*>(ChangeEntity(dog, record, origin));
-    Tamsel::Attempt("Spawning.PromoteYardEntity", [&] { GameEvents::OnDogPromoted(promoted); });
+    YardEntity* promoted = ChangeEntity(dog, record, origin);
+    Tamsel::Attempt("Spawning.PromoteYardEntity", [&] { GameEvents::OnDogPromoted(dynamic_cast<Dog*>(promoted)); });
     // Who hears of it may put a larger one in its place.
-    return promoted && promoted->IsDestroyed() ? lastSpawned.Get() : promoted;
+    while (promoted && promoted->successor)
+        promoted = promoted->successor.Get();
+    return promoted;
 }
 
 }  // namespace Scrumble

@@ -63,6 +63,7 @@ public:
     bool isMerging = false;        ///< about to vanish in a merge
     bool IsSpawning = false;       ///< not complete yet
     bool CollideOverride = false;  ///< merges with nobody
+    Ref<YardEntity> successor;     ///< who has taken its place, while it goes
     MergeOverride mergeOverride;
 
     // -- everybody in the yard, in the order of coming. A body leaves when it is really gone, at the end of the frame.
