@@ -113,9 +113,17 @@ void Physics::SetLayersMeet(int a, int b, bool meet)
     PhysicsSystem::Get().World().SetLayersMeet(a, b, meet);
 }
 
-void Physics::Settle()
+void Physics::Settle(std::vector<Pressure> pressures)
 {
-    PhysicsSystem::Get().SettleFirst();
+    PhysicsSystem& system = PhysicsSystem::Get();
+    if (!pressures.empty())
+        system.World().SetPressures(std::move(pressures));
+    system.SettleFirst();
+}
+
+std::vector<Pressure> Physics::Pressures()
+{
+    return PhysicsSystem::Get().World().Pressures();
 }
 
 Physics::Hit Physics::Raycast(Vector2 from, Vector2 direction, float distance, std::uint32_t layers, bool triggers)

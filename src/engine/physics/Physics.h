@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Math.h"
+#include "engine/physics/Pressure.h"
 
 namespace engine {
 
@@ -30,10 +31,11 @@ public:
     static void SetGravity(Vector2 gravity);
     /// Whether colliders of two layers meet; they do unless told otherwise.
     static void SetLayersMeet(int a, int b, bool meet);
-    /// To be called when a heap is put together again. New bodies don't press against each other yet, so a heap would
-    /// sink and slide until they do; before the next step they find these forces without moving. What then rests
-    /// sleeps.
-    static void Settle();
+    /// To be called when a heap is put together again. Its bodies don't press against each other yet, so it would sink
+    /// and slide until they do; before the next step they find these forces without moving. What then rests sleeps.
+    /// Bodies that were frozen know how they pressed; of others it has to be told.
+    static void Settle(std::vector<Pressure> pressures = {});
+    static std::vector<Pressure> Pressures();
 
     /// The first collider on the way. One that the ray starts in is hit at once, so a ray without a direction asks what
     /// is at a point. Triggers are passed through unless they are asked for.

@@ -88,10 +88,24 @@ bool Replace(b2Shape& old, const b2Shape& form)
     return true;
 }
 
+void AddPressures(const b2Contact& contact, std::vector<Pressure>& all)
+{
+    if (!contact.IsTouching())
+        return;
+    b2WorldManifold places;
+    contact.GetWorldManifold(&places);
+    const b2Manifold& manifold = *contact.GetManifold();
+    for (int i = 0; i < manifold.pointCount; ++i) {
+        const b2ManifoldPoint& point = manifold.points[i];
+        all.push_back({FromBox(places.points[i]), point.normalImpulse, point.tangentImpulse});
+    }
+}
+
 }  // namespace
 
 PhysicsWorld::PhysicsWorld(Listener* listener) : listener_(listener), box_({0, -9.81f})
 {
+    box_.Step(kStep, 1, 1);  // in its first step, Box2D has no use for known pressures
     std::fill(std::begin(layers_), std::end(layers_), ~0u);
     box_.SetContactFilter(&filter_);
 }
@@ -111,6 +125,7 @@ PhysicsBody* PhysicsWorld::AddBody(b2BodyType type, Vector2 position, float degr
     def.position = ToBox(position);
     def.angle = degrees * kRadians;
     body->box = box_.CreateBody(&def);
+    body->id = ++lastId_;
     body->before = body->box->GetTransform();
     body->angleBefore = def.angle;
     changed_ = true;
@@ -239,6 +254,8 @@ void PhysicsWorld::SetType(PhysicsBody* body, b2BodyType type)
     if (body->box->GetType() == type)
         return;
     if (type != b2_dynamicBody) {
+        for (const b2ContactEdge* edge = body->box->GetContactList(); edge; edge = edge->next)
+            AddPressures(*edge->contact, pressures_);
         // Box2D wakes the neighbours, which are perhaps the next to be frozen.
         body->rests = body->rests || !body->box->IsAwake();
         for (b2ContactEdge* edge = body->box->GetContactList(); edge; edge = edge->next)
@@ -363,14 +380,50 @@ void PhysicsWorld::Step()
     ReadContacts();
 }
 
+std::vector<Pressure> PhysicsWorld::Pressures() const
+{
+    std::vector<Pressure> all = pressures_;
+    for (const b2Contact* contact = box_.GetContactList(); contact; contact = contact->GetNext())
+        AddPressures(*contact, all);
+    return all;
+}
+
+void PhysicsWorld::TakePressures()
+{
+    constexpr float kSamePlace = 0.03f;  // a hair more or less, and the middle of a contact jumps
+    const_cast<b2ContactManager&>(box_.GetContactManager()).Collide();
+    for (b2Contact* contact = box_.GetContactList(); contact && !pressures_.empty(); contact = contact->GetNext()) {
+        if (!contact->IsTouching())
+            continue;
+        b2WorldManifold places;
+        contact->GetWorldManifold(&places);
+        b2Manifold& manifold = *contact->GetManifold();
+        for (int i = 0; i < manifold.pointCount; ++i) {
+            const auto away = [place = FromBox(places.points[i])](const Pressure& p) {
+                return Distance(p.place, place);
+            };
+            const auto same = std::ranges::min_element(pressures_, {}, away);
+            if (same == pressures_.end() || away(*same) > kSamePlace)
+                continue;
+            manifold.points[i].normalImpulse = same->push;
+            manifold.points[i].tangentImpulse = same->grip;
+            pressures_.erase(same);
+        }
+    }
+    pressures_.clear();
+}
+
 void PhysicsWorld::Settle()
 {
     // Long enough for Box2D to put those to sleep who gain no speed.
     constexpr int kSteps = static_cast<int>(b2_timeToSleep / kStep) + 2;
     if (!Prepare())
         return;
+    if (std::ranges::any_of(bodies_, [](const auto& body) { return body->stepped && body->IsDynamic(); }))
+        TakePressures();
     const bool continuous = box_.GetContinuousPhysics();
     box_.SetContinuousPhysics(false);
+    box_.SetAutoClearForces(false);  // what pushes now pushes all the time
     std::vector<float> spins;
     for (const auto& body : bodies_)
         spins.push_back(body->box->GetAngularVelocity());
@@ -381,6 +434,7 @@ void PhysicsWorld::Settle()
                 body->box->SetTransform(body->before.p, body->angleBefore);
     }
     box_.SetContinuousPhysics(continuous);
+    box_.SetAutoClearForces(true);
     for (std::size_t i = 0; i < bodies_.size(); ++i) {
         const PhysicsBody& body = *bodies_[i];
         if (body.rests && body.IsDynamic())
@@ -391,6 +445,20 @@ void PhysicsWorld::Settle()
         body.box->SetAngularVelocity(spins[i]);
     }
     ReadContacts();
+}
+
+void PhysicsWorld::SortNewContacts()
+{
+    auto& contacts = const_cast<b2ContactManager&>(box_.GetContactManager());
+    for (b2Contact *contact = box_.GetContactList(), *next = nullptr; contact; contact = next) {
+        next = contact->GetNext();
+        b2Fixture *a = contact->GetFixtureA(), *b = contact->GetFixtureB();
+        if (a->GetType() != b->GetType() || ShapeOf(a)->body->id < ShapeOf(b)->body->id)
+            continue;
+        b2FixtureProxy first{{}, b, contact->GetChildIndexB(), 0}, second{{}, a, contact->GetChildIndexA(), 0};
+        contacts.Destroy(contact);
+        contacts.AddPair(&first, &second);
+    }
 }
 
 bool PhysicsWorld::Prepare()
@@ -416,6 +484,8 @@ bool PhysicsWorld::Prepare()
         body->angleBefore = body->box->GetAngle();
         body->velocityBefore = body->box->GetLinearVelocity();
     }
+    if (active)
+        SortNewContacts();
     return active;
 }
 

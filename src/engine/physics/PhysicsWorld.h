@@ -13,6 +13,7 @@
 
 #include "engine/base/Math.h"
 #include "engine/physics/PhysicsMaterial.h"
+#include "engine/physics/Pressure.h"
 #include "engine/physics/ShapePiece.h"
 
 namespace engine {
@@ -60,6 +61,7 @@ struct PhysicsShape {
 };
 
 struct PhysicsBody {
+    int id = 0;  ///< younger ones have larger ids
     b2Body* box = nullptr;
     bool fixed = false;  ///< part of the scenery: two of these never meet
     float mass = 0;      ///< 0: from the area of its shapes
@@ -152,6 +154,10 @@ public:
     void Step();
     /// Lets the solver work until it knows the forces between those who touch, and puts everybody back each time.
     void Settle();
+    /// Where bodies press against each other, also those that are frozen.
+    std::vector<Pressure> Pressures() const;
+    /// For `Settle`, which begins with these.
+    void SetPressures(std::vector<Pressure> pressures) { pressures_ = std::move(pressures); }
     /// Tells of contacts, then of triggers, always in the same order. Listeners may add, change and remove anything.
     void TellTouches();
 
@@ -185,6 +191,11 @@ private:
     void MakeFixture(PhysicsShape& shape, const b2Shape& form, float density);
     void Changed(PhysicsBody& body);
     void UpdateMass(PhysicsBody& body);
+    /// Gives those who touch now what is known of the same places.
+    void TakePressures();
+    /// Box2D looks at the two of a contact in the order in which it came to know their outlines, and where both would
+    /// do, it takes the side of the first one. The older one comes first, so that a heap made anew is the same.
+    void SortNewContacts();
     bool Prepare();
     void ReadContacts();
     void MeetNeighbours(PhysicsBody& body);
@@ -206,7 +217,8 @@ private:
     /// Removed, but perhaps still spoken of further up in the same call.
     std::vector<std::unique_ptr<PhysicsShape>> removedShapes_;
     std::vector<std::unique_ptr<PhysicsBody>> removedBodies_;
-    std::vector<PhysicsPair> ended_;  // nobody has been told yet
+    std::vector<Pressure> pressures_;  // of bodies that were frozen, as Box2D forgets them
+    std::vector<PhysicsPair> ended_;   // nobody has been told yet
     int holds_ = 0;
     bool tellingEnds_ = false;
     std::vector<b2Fixture*> found_;

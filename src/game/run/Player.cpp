@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 #include <exception>
 
 #include "engine/base/Log.h"
@@ -55,6 +56,27 @@ std::vector<CardDataPtr> WithoutGaps(std::vector<CardDataPtr> cards)
 {
     std::erase(cards, nullptr);
     return cards;
+}
+
+/// As files have them: four numbers for each.
+std::vector<float> ToNumbers(const std::vector<engine::Pressure>& pressures)
+{
+    std::vector<float> numbers;
+    for (const engine::Pressure& one : pressures)
+        numbers.insert(numbers.end(), {one.place.x, one.place.y, one.push, one.grip});
+    return numbers;
+}
+
+std::vector<engine::Pressure> FromNumbers(const std::vector<float>& numbers)
+{
+    constexpr float kMost = 1000;  // more than all dogs weigh; a damaged file may say anything
+    std::vector<engine::Pressure> pressures;
+    for (std::size_t i = 0; i + 4 <= numbers.size(); i += 4) {
+        const engine::Pressure one{{numbers[i], numbers[i + 1]}, numbers[i + 2], numbers[i + 3]};
+        if (one.push >= 0 && one.push < kMost && std::abs(one.grip) < kMost)
+            pressures.push_back(one);
+    }
+    return pressures;
 }
 
 const std::vector<CardDataPtr> kNoRecords;
@@ -289,6 +311,7 @@ void Player::ForgetLastRun()
     savedHand_.clear();
     savedDiscard_.clear();
     savedEntities_.clear();
+    savedPressures_.clear();
     stats_.score = 0;
     stats_.handsPlayed = 0;
 }
@@ -458,7 +481,7 @@ void Player::CreateFromSnapshot()
     const int kings = stats_.KingsPlayed;
     for (const EntitySnapshot& entity : savedEntities_)
         Attempt("the yard of a saved run", [&] { entity.LoadTo(*GameManager::Instance()); });
-    engine::Physics::Settle();
+    engine::Physics::Settle(savedPressures_);
     stats_.KingsPlayed = kings;  // those in the yard are counted already
     if (ChallengeManager* challenges = ChallengeManager::Instance(); challenges && ActiveChallenge())
         challenges->ContinueChallenge(ActiveChallenge());
@@ -483,6 +506,7 @@ bool Player::SaveSnapshot()
         if (card && card->data && (card->isLeaving || handIsThere))
             (card->isLeaving ? savedDiscard_ : savedHand_).push_back(card->data->IDName());
     savedEntities_ = EntitySnapshot::OfYard();
+    savedPressures_ = engine::Physics::Pressures();
     if (DeckBehaviour)
         DeckBehaviourSerialized = FileManager::ToJson(*DeckBehaviour);
     arriving_ = WhatArrives();
@@ -538,8 +562,11 @@ void Player::Describe(Fields& f)
     f("startingDeckID", startingDeckID)("HandsPerGoal", HandsPerGoal)("targetDifficulty", targetDifficulty)(
         "DeckBehaviourSerialized", DeckBehaviourSerialized)("GameoverCalled", GameoverCalled)(
         "EndlessMode", EndlessMode)("PedigreeMode", PedigreeMode)("PauperMode", PauperMode)(
-        "hand", savedHand_, Fields::Replace)("discard", savedDiscard_, Fields::Replace)(
-        "entities", savedEntities_, Fields::Replace)("Name", name)("Stats", stats_);
+        "hand", savedHand_, Fields::Replace)("discard", savedDiscard_, Fields::Replace)("entities", savedEntities_,
+                                                                                        Fields::Replace)(
+        "pressures", [this] { return ToNumbers(savedPressures_); },
+        [this](const std::vector<float>& numbers) { savedPressures_ = FromNumbers(numbers); },
+        Fields::Replace)("Name", name)("Stats", stats_);
     counter("Money", stats_.money, arriving_.money);
     counter("Score", stats_.score);
     counter("LargestDog", stats_.largestDog);

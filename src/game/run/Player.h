@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/objects/Tracked.h"
+#include "engine/physics/Pressure.h"
 #include "engine/tasks/Task.h"
 #include "foundation/Game.h"
 #include "foundation/files/FileManager.h"
@@ -214,6 +215,7 @@ private:
     std::vector<int> savedHand_;
     std::vector<int> savedDiscard_;
     std::vector<EntitySnapshot> savedEntities_;
+    std::vector<engine::Pressure> savedPressures_;  ///< of the heap in which they lie
     std::vector<CardDataPtr> activeNPCards_;
     CardDataPtr activeChallenge_;
 };

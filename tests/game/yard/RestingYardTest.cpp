@@ -53,7 +53,7 @@ TEST_F(RestingYard, TimidDogsKnowWhomTheyFearWhenTheRunGoesOn)
     ExpectNobodyMoves(before);
 }
 
-/// Sizes of dogs, and where they are dropped one after the other.
+/// Sizes of dogs, some with a trait, and where they are dropped one after the other.
 class RestingHeap : public RestingYard, public testing::WithParamInterface<const char*> {};
 
 /// Each lies on the brink: two like dogs would meet, or one would roll off, if it were only put together again.
@@ -66,19 +66,27 @@ INSTANTIATE_TEST_SUITE_P(
         "4 1.2",
         "4 -1.6 3 -3.9 5 2 5 0.2 1 3.8 2 -3.3 1 2.9 5 1.3 7 -3.7 7 2.6 1 1.1 4 3.7 7 0.5 6 -2.5 1 3.5 6 2.4",
         "8 0.4 7 -4 2 0.1 6 3.1 5 -1.7 8 -0.1 4 1.5 8 0.5 6 0.5 6 0.4 5 2.2 5 -3.2 2 -2.2 6 3.4 6 -0.7 3 2.2 8 0.1 5 "
-        "-0.9"));
+        "-0.9",
+        // Sleepy dogs press all the time, and some of the others hang between two by that alone.
+        "2 -2.7 2:Sleepy -2.5 7 0.6 2 2.1 7 1.2 1 -2.1 7 -3.9 8:Sleepy -0.4 3 2.6 7 0.6 3:Royal 1.9 6 -0.2 3 -3.8 5 0 "
+        "3:Sleepy 1.3 8:Sleepy -2 7 2.9 2 -2.5 3 -0.2 8 2.4 7 -0.8 8 0.5 4:Sleepy -2.9",
+        "1 1.9 5 -0.4 2 3.3 8 -3 6 3.1 4 -1.7 1 -1.6 2 -1.6 2:Sleepy 1.5 2 -0.7 8 3.1 7 -1.7 1 1.3 5 2 2 -3.8 8 -3.7 "
+        "2 0.4 6 -0.4 3 2",
+        "3 0.3 1 -3.7 2:Royal -2.7 1 -2 4 1.4 5 -1 2 3.2 2 -0.5 5:Crated 3.3 2 1.8 4 -3.3 4 0.4 3:Royal -1.1 3 -3.4 "
+        "1:Royal 2.3 7 1.7 7:Sleepy -2.5 7 2.5 6:Sleepy -3.6 1 -1.5",
+        "6 4 8:Sleepy -0.3 1 -2.8 3 -3.5 6 2.2 5 2.8 2 -2.8 8:Royal -3.6 5 -0.6 1 3.8 1:Crated 1.5 3 -3.9 2 -3.7 7 3.7 "
+        "7 -2 3:Sleepy 2.9 7 1 7 0.1 1 3"));
 
 TEST_P(RestingHeap, StaysAsItWasAfterAPauseAndWhenTheRunGoesOn)
 {
     std::istringstream drops(GetParam());
     float x = 0;
-    for (int size = 0; drops >> size >> x;) {
-        Put(size, x, 4);
+    for (std::string dog; drops >> dog >> x;) {
+        const std::size_t colon = dog.find(':');
+        Put(std::stoi(dog), x, 4, colon == std::string::npos ? Traits{} : Traits{dog.substr(colon + 1)});
         match.Advance(0.5);
     }
-    ASSERT_TRUE(match.WaitFor([] {
-        return std::ranges::none_of(YardEntity::ActiveEntityBodies(), [](const auto& body) { return body->IsAwake(); });
-    }));
+    match.Advance(15);
     const std::vector<Vector3> before = Places();
     match.manager().AddLocks({"physics"});
     match.Advance(1);

@@ -42,6 +42,8 @@ void Rock::LoadFrom(const CardData& snapshot)
     if (saved != snapshot.ComponentValues().end())
         std::from_chars(saved->second.data(), saved->second.data() + saved->second.size(), look);
     rockIndex_ = look >= -1 && look < kLooks ? look : 0;
+    if (rockIndex_ >= 0)
+        ShowLook();  // at once: in a heap that lies again, another outline would wake the others later
 }
 
 void Rock::SaveTo(CardData& snapshot)
@@ -54,7 +56,7 @@ CardDataPtr Rock::GetMergeResult() const
     return IsDog(this) ? CardData::ForDog(Size() % Constants::KING_SIZE + 1) : nullptr;
 }
 
-void Rock::OnStart()
+void Rock::ShowLook()
 {
     for (int i = 0; i < kLooks; ++i) {
         const Look& look = looks[std::size_t(i)];
@@ -63,6 +65,11 @@ void Rock::OnStart()
         if (look.outline)
             look.outline->SetEnabled(i == LookIndex());
     }
+}
+
+void Rock::OnStart()
+{
+    ShowLook();
     PlaySounds();
 }
 

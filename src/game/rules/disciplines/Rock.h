@@ -43,6 +43,7 @@ protected:
 private:
     /// Chosen when somebody first asks for it.
     int LookIndex() const;
+    void ShowLook();
 
     mutable int rockIndex_ = -1;
 };
