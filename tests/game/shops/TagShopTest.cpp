@@ -224,6 +224,18 @@ TEST_F(TagShopTest, TheSwindlerPaysWhoeverLeavesWithNothing)
     }
 }
 
+/// What another tag pays for leaving doesn't count, though it hangs above.
+TEST_F(TagShopTest, TheSwindlerDoesntMindStoreCredit)
+{
+    Hold("StoreCredit");
+    Hold("TheSwindler");
+    player().SetMoney(20);
+    Visit();
+    Buy("Big Paw");
+    Leave();
+    EXPECT_EQ(player().Money(), 30);
+}
+
 TEST_F(TagShopTest, TagsChangeWhatThePetShopDeals)
 {
     DogTag& slick = Hold("Slick");
