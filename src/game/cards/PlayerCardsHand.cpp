@@ -26,6 +26,7 @@
 #include "game/common/SharedVariables.h"
 #include "game/effects/ParticleManager.h"
 #include "game/interface/InputManager.h"
+#include "game/interface/UIPanel.h"
 #include "game/interface/UITooltipCanvas.h"
 #include "game/run/Player.h"
 #include "game/shops/Shop.h"
@@ -584,7 +585,8 @@ void PlayerCardsHand::UpdateNavigation(bool force)
 bool PlayerCardsHand::SetAsInputTarget()
 {
     InputManager* input = InputManager::Instance();
-    if (!input || GameEvents::ActiveShop.Current() || InHand(input->HoveredComponent<Card>()))
+    // A new hand may be dealt while something lies over it.
+    if (!input || GameEvents::ActiveShop.Current() || UIPanel::ActivePanel() || InHand(input->HoveredComponent<Card>()))
         return false;
     // The one that falls into the yard just now is as good as gone.
     const auto first = std::ranges::find_if(

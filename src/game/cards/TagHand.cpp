@@ -6,6 +6,7 @@
 #include "audio/AudioPlayHelper.h"
 #include "audio/scene/AudioPlayer.h"
 #include "engine/base/Log.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/objects/World.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardDropZone.h"
@@ -71,7 +72,11 @@ void TagHand::RemoveCardFromHand(Card* cardToRemove)
     if (cardToRemove)
         for (DogTag* tag : cardToRemove->Object().GetAll<DogTag>())
             tag->HandleTagDestroy();
+    const InputManager* input = InputManager::Instance();
+    const bool hadFocus = cardToRemove && input && input->Focus() == &cardToRemove->Object();
     HorizontalCardHolder::RemoveCardFromHand(cardToRemove);
+    if (hadFocus && cardsInHand.empty())  // otherwise, the next one takes its place
+        ResetCardHolder();
 }
 
 void TagHand::RemoveTagFromDeck(CardDataPtr cardData, bool)
@@ -128,6 +133,12 @@ void TagHand::EndDrag(Card& card, bool allowDragResult)
     }
     SellCard(card);
     RebuildLayout();
+}
+
+bool TagHand::IsPointedAt() const
+{
+    const InputManager* input = InputManager::Instance();
+    return input && collar && collar->Rect()->WorldBounds().Contains(input->WorldPosition());
 }
 
 void TagHand::UpdateSwapping()

@@ -15,6 +15,9 @@ public:
     static inline Switch ZeroSellCost;  ///< tags sell for nothing
 
     std::vector<Ref<DogTag>> tagComponents;
+    Ref<SceneObject> collar;  ///< set by the scene: a tag that is let go here is meant for it
+
+    bool IsPointedAt() const;
 
     Card* DrawCard(int drawIndex) override;
     Card* DrawCard(CardDataPtr cardToAdd) override;

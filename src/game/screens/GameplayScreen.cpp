@@ -170,8 +170,11 @@ void AddHandsCounter(SceneObject& frame)
     Image& rim = Build::Plate(tab, "shapes/frame_28", {-4, -4, kSize.x + 8, kSize.y + 8}, Build::kInk);
     rim.catchesTouches = false;
     counter.longImage = &plate;
-    counter.text = &Build::Text(tab, {6, 2, 34, 64}, "", Build::Title(42));
-    counter.blurbText = &Build::Text(tab, {44, 2, 160, 64}, "", Build::Title(30).Left().ShrinkTo(24));
+    engine::LinearLayout& words = Build::Row(tab, "Words", {10, 2, kSize.x - 20, 64}, 8);
+    words.controlWidth = true;
+    words.alignment = {0.5f, 0.5f};
+    counter.text = &Build::Text(words.Object(), {0, 0, 34, 64}, "", Build::Title(42));
+    counter.blurbText = &Build::Text(words.Object(), {0, 0, 160, 64}, "", Build::Title(30).ShrinkTo(24));
     counter.SetUITransform(&tab);
     counter.UIColors = {Color::Hex(0xC22F45), Color::Hex(0xFF6B62), Color::Hex(0xFF9A47),
                         Color::Hex(0xFFD558), Color::Hex(0xBFDD4A), Color::Hex(0x79CF8C)};
@@ -200,7 +203,7 @@ PlayerMoney& AddMoney(SceneObject& frame)
     return money;
 }
 
-void AddCollar(SceneObject& frame)
+SceneObject& AddCollar(SceneObject& frame)
 {
     SceneObject& collar = Build::Box(frame, "Collar", {360, 172, 112, 660});
     collar.tag = kEconomyTag;
@@ -217,6 +220,7 @@ void AddCollar(SceneObject& frame)
     show(Build::Picture(collar, "Collars/Red_collar", Vector2{56, 321}), "collar");
     show(Build::Picture(collar, "Collars/Red_buckles", Vector2{56, 48}), "buckles");
     collar.Add<OverlayMask>("Collar", true);
+    return collar;
 }
 
 /// Rises from behind the right wall.
@@ -240,10 +244,12 @@ void AddFlag(SceneObject& frame)
 /// Lies over the hand while something can be bought or sold.
 CardDropZone& AddPurchaseZone(SceneObject& frame)
 {
-    Image& image = Build::Picture(frame, "petshop/sell", Vector2{960, 956});
-    image.catchesTouches = true;
-    image.Object().SetName("PurchaseZone");
-    auto& zone = image.Object().Add<CardDropZone>();
+    constexpr Area kPicture{640, 853, 640, 206};
+    // A hand may carry a card as far down as it can, out of a squarish picture too.
+    SceneObject& place = Build::Box(frame, "PurchaseZone", {kPicture.x, kPicture.y, kPicture.width, 600});
+    place.Add<Image>().color = Color::Clear();
+    Image& image = Build::Picture(place, "petshop/sell", Area{0, 0, kPicture.width, kPicture.height});
+    auto& zone = place.Add<CardDropZone>();
     zone.image = &image;
     zone.playArea = &image.Object();
     zone.buyUnpressed = Build::FindSprite("petshop/buy");
@@ -257,7 +263,7 @@ CardDropZone& AddPurchaseZone(SceneObject& frame)
     };
     zone.buyLabel = words("ui.petshop.buy");
     zone.sellLabel = words("ui.petshop.sell");
-    image.Object().SetActive(false);
+    place.SetActive(false);
     return zone;
 }
 
@@ -324,13 +330,14 @@ void BuildGameplayScreen(SceneObject& root)
     SceneObject& frame = Build::Screen(root, {.order = kOrderOfScreens});
     auto& panel = root.Add<GameplayPanel>();
 
-    AddCollar(frame);
+    SceneObject& collar = AddCollar(frame);
     AddFlag(frame);
     AddHandsCounter(frame);  // behind what the tags sell for
     const CardTable table = AddCardTable(frame);
     table.kennel->kennel->Add<OverlayMask>("Deck", true);
     panel.purchaseDropZone = &AddPurchaseZone(frame);
     table.tags->cardDropZone = panel.purchaseDropZone;
+    table.tags->collar = &Build::Box(collar, "Reach", {-20, -20, 152, 700});
     table.tags->Object().tag = kEconomyTag;
     // A shop locks the rest of this screen, but these are needed there.
     Build::Layer(table.kennel->Object(), {.lock = "deck", .order = kOrderOfScreens});

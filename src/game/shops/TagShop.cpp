@@ -322,9 +322,8 @@ bool TagShop::BuyTag(Card* card)
 
 void TagShop::EndDrag(Card& card, bool allowDragResult)
 {
-    const bool overCollar = dynamic_cast<TagHand*>(InputManager::onUIElementHover.ActiveTarget.Get());
     const bool overBasket = cardDropZone && card.ReleasedDropZone() == cardDropZone.Get();
-    if (!(overCollar || overBasket) || !BuyTag(&card))
+    if (!(Collar().IsPointedAt() || overBasket) || !BuyTag(&card))
         Shop::EndDrag(card, allowDragResult);
 }
 
