@@ -99,11 +99,11 @@ void ChallengeManager::ContinueChallenge(const CardDataPtr& cardData)
     NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
     if (!mover || !mover->ChallengeCardPosition)
         return;
-    mover->PlayTemporaryCard(cardData, nullptr, {}, mover->ChallengeCardPosition->Position(),
-                             [self = Ref(this)](Card& card, IEventOrigin*) {
-                                 if (self)
-                                     self->RevealChallenge(card);
-                             });
+    Card* card = mover->PlayTemporaryCard(cardData, nullptr, {}, mover->ChallengeCardPosition->Position(),
+                                          [](Card&, IEventOrigin*) {});
+    // At once: the yard already lies under it.
+    if (card)
+        RevealChallenge(*card);
 }
 
 Task<void> ChallengeManager::RevealChallengeAsync(Ref<Card> card)

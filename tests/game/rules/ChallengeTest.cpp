@@ -154,12 +154,12 @@ TEST_F(ChallengeTest, ATagSkipsSchoolAndComesBack)
     Run("purgatory");
     ASSERT_EQ(collar().HandCount(), 1);
     EXPECT_EQ(player().TagCards()[0]->Data()->BaseComponent(), "Big Paw");
-    // A saved run still has both. The challenge begins anew there.
+    // In a saved run the challenge begins anew, and the same one is away.
     Continue();
-    EXPECT_EQ(player().TagDeck().size(), 2u);
     ASSERT_TRUE(match.WaitFor([] { return Running().size() == 1; }));
     EXPECT_EQ(Running()[0]->CardsLeft(), 10);
-    EXPECT_EQ(collar().HandCount(), 1);
+    ASSERT_EQ(collar().HandCount(), 1);
+    EXPECT_EQ(player().TagCards()[0]->Data()->BaseComponent(), "Big Paw");
     PlayToTheEnd(*Running()[0]);
     EXPECT_EQ(collar().HandCount(), 2);
 }
@@ -177,6 +177,15 @@ TEST_F(ChallengeTest, ARunThatIsLeftGoesOnUnderTheSameOne)
     match.Advance(3);
     EXPECT_EQ(Running().size(), 1u);
     EXPECT_EQ(player().ChallengesPlayed(), played);
+}
+
+/// Whoever may not merge under it must not get a moment in which he may.
+TEST_F(ChallengeTest, ARunGoesOnUnderItFromTheFirstMomentOn)
+{
+    Run("queueetiquette");
+    match.Leave();
+    ASSERT_TRUE(match.Continue());
+    EXPECT_TRUE(YardEntity::NaturalMergesOnly);
 }
 
 TEST_F(ChallengeTest, TwoCanHoldTheSameRuleAndLieSideBySide)

@@ -1,6 +1,9 @@
+#include <algorithm>
+
 #include "game/cards/Card.h"
 #include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/Memory.h"
 #include "game/catalogue/Selection.h"
 #include "game/common/Locator.h"
 #include "game/rules/Challenge.h"
@@ -24,8 +27,15 @@ protected:
         const auto tags = Selection<Ref<Card>>(player.TagCards()).Where([](const Card& tag) { return !tag.isLeaving; });
         if (tags.empty())
             return;
-        // The last of several is never taken.
-        removedTag = tags[std::size_t(Instance().RandomInt(0, int(tags.size()) - 1))]->Data();
+        CardData& record = *EntityData();
+        int id = 0;
+        Memory::ReadFrom(record)("away", id);
+        const auto wasAway = std::ranges::find(tags, id, [](const Ref<Card>& tag) { return tag->Data()->IDName(); });
+        // The last of several is never taken, unless it was away when the run was left.
+        removedTag = wasAway != tags.end() ? (*wasAway)->Data()
+                                           : tags[std::size_t(Instance().RandomInt(0, int(tags.size()) - 1))]->Data();
+        record.OwnComponentValues();
+        Memory::WriteTo(record)("away", id = removedTag->IDName());
         player.absentTags.push_back(removedTag);
         player.tagHolder->RemoveTagFromDeck(removedTag);
     }
