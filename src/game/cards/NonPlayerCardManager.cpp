@@ -556,8 +556,7 @@ void NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)
             promise->Keep();
             // It can have left the deck on another way meanwhile.
             PlayerCardsHand* hand = PlayerHand();
-            const auto isIt = [&](const CardDataPtr& other) { return other->ExactlyEquals(*arrived.Data()); };
-            if (hand && hand->BaseDeckAsset && std::ranges::any_of(hand->BaseDeckAsset->Cards().Items(), isIt))
+            if (hand && hand->BaseDeckAsset && hand->BaseDeckAsset->ContainsExactly(*arrived.Data()))
                 hand->RemoveCardFromPlay(arrived.Data());
             if (self)
                 self->DestroyTemporaryCard(&arrived);

@@ -166,7 +166,9 @@ void PlayerCardsHand::ResolveCardAfterPlay(Card* card)
         return;
     }
     Attempt("OnFosteredCardRemoved", [&] { GameEvents::OnFosteredCardRemoved(card); });
-    RemoveCardFromPlay(card->Data());
+    // Run Away can have taken it out of the deck while it flew to the yard.
+    if (BaseDeckAsset && BaseDeckAsset->ContainsExactly(*card->Data()))
+        RemoveCardFromPlay(card->Data());
 }
 
 void PlayerCardsHand::RemoveCardFromHand(Card* cardToRemove)

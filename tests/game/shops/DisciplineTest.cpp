@@ -138,6 +138,18 @@ TEST_F(DisciplineTest, EachDoesWhatItSaysAndLeavesNothingBehind)
     }
 }
 
+TEST_F(DisciplineTest, TheOneThatRunsAwayMayBeOnItsWayAlready)
+{
+    Clear();
+    FillPile({DogCard(9)});
+    Fill("");
+    Choose("RunAway");
+    match.Advance(0.4);
+    hand().PlayCardFromDeck("9", {0, 0}, nullptr);
+    match.Advance(5);
+    EXPECT_THAT(Changes(), MatchesRegex(".*yard \\+10, deck -9")) << "and nobody complains that it is gone";
+}
+
 TEST_F(DisciplineTest, ThePopupDealsByHowOftenGoalsWereMissed)
 {
     for (const auto& [failed, deck] : std::map<int, const char*>{{1, "First"}, {3, "Second"}, {4, "Third"}}) {
