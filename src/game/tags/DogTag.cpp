@@ -152,6 +152,7 @@ void DogTag::HandleTagDestroy()
 
 void DogTag::LoadFrom(const CardData& record)
 {
+    isContinued_ = true;
     Memory memory = Memory::ReadFrom(record);
     Remember(memory);
 }
@@ -408,7 +409,8 @@ void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vecto
                 dog->AddTrait(trait);
         }
     };
-    give(Dogs());
+    if (!isContinued_)  // who was washed since must not get them back
+        give(Dogs());
     Keep(GameEvents::AddListener<Spawning::PreSpawnEvent>([this, suits, traits](Spawning::PreSpawnEvent& spawn) {
         if (IsDog(spawn.CardData.get()) && suits(*spawn.CardData)) {
             Jangle();

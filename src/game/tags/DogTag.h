@@ -218,6 +218,7 @@ private:
     mutable std::shared_ptr<const Table> table_;
     mutable const engine::JsonValue* row_ = nullptr;  ///< in there
     bool acts_ = false;
+    bool isContinued_ = false;  ///< it hung here when the run was left
     Holdings held_;
 };
 

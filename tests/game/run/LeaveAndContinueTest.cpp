@@ -342,6 +342,18 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
     }
 }
 
+TEST_F(LeaveAndContinue, WhoWasWashedStaysClean)
+{
+    Begin();
+    Hang("Princelings");
+    YardEntity& ace = *Spawning::SpawnEntity(CardData::ForDog(1), Vector3{0, -2, 0});
+    EXPECT_TRUE(ace.HasTrait("Royal"));
+    ace.RemoveTrait("Royal");
+    const Rest before = AtRest();
+    LeaveAndGoOn();
+    EXPECT_EQ(AtRest(), before);
+}
+
 TEST_F(LeaveAndContinue, ScissorsAskAgain)
 {
     Begin();
