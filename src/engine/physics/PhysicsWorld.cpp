@@ -366,6 +366,7 @@ bool PhysicsWorld::MayMeet(const PhysicsShape& a, const PhysicsShape& b) const
 
 bool PhysicsWorld::Filter::ShouldCollide(b2Fixture* a, b2Fixture* b)
 {
+    ++asked;
     return world_.MayMeet(*ShapeOf(a), *ShapeOf(b));
 }
 
@@ -450,7 +451,9 @@ void PhysicsWorld::Settle()
 void PhysicsWorld::SortNewContacts()
 {
     auto& contacts = const_cast<b2ContactManager&>(box_.GetContactManager());
-    for (b2Contact *contact = box_.GetContactList(), *next = nullptr; contact; contact = next) {
+    int left = filter_.asked;
+    // They stand in front.
+    for (b2Contact *contact = box_.GetContactList(), *next = nullptr; contact && left > 0; contact = next, --left) {
         next = contact->GetNext();
         b2Fixture *a = contact->GetFixtureA(), *b = contact->GetFixtureB();
         if (a->GetType() != b->GetType() || ShapeOf(a)->body->id < ShapeOf(b)->body->id)
@@ -459,6 +462,7 @@ void PhysicsWorld::SortNewContacts()
         contacts.Destroy(contact);
         contacts.AddPair(&first, &second);
     }
+    filter_.asked = 0;
 }
 
 bool PhysicsWorld::Prepare()

@@ -183,6 +183,8 @@ private:
         explicit Filter(const PhysicsWorld& world) : world_(world) {}
         bool ShouldCollide(b2Fixture* a, b2Fixture* b) override;
 
+        int asked = 0;  ///< at most so many contacts are new
+
     private:
         const PhysicsWorld& world_;
     };
