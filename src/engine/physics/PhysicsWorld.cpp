@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 namespace engine {
 
@@ -255,7 +256,7 @@ void PhysicsWorld::SetType(PhysicsBody* body, b2BodyType type)
         return;
     if (type != b2_dynamicBody) {
         for (const b2ContactEdge* edge = body->box->GetContactList(); edge; edge = edge->next)
-            AddPressures(*edge->contact, pressures_);
+            AddPressures(*edge->contact, body->pressures);
         // Box2D wakes the neighbours, which are perhaps the next to be frozen.
         body->rests = body->rests || !body->box->IsAwake();
         for (b2ContactEdge* edge = body->box->GetContactList(); edge; edge = edge->next)
@@ -384,6 +385,8 @@ void PhysicsWorld::Step()
 std::vector<Pressure> PhysicsWorld::Pressures() const
 {
     std::vector<Pressure> all = pressures_;
+    for (const auto& body : bodies_)
+        all.insert(all.end(), body->pressures.begin(), body->pressures.end());
     for (const b2Contact* contact = box_.GetContactList(); contact; contact = contact->GetNext())
         AddPressures(*contact, all);
     return all;
@@ -392,8 +395,13 @@ std::vector<Pressure> PhysicsWorld::Pressures() const
 void PhysicsWorld::TakePressures()
 {
     constexpr float kSamePlace = 0.03f;  // a hair more or less, and the middle of a contact jumps
+    std::vector<Pressure> known = std::exchange(pressures_, {});
+    for (const auto& body : bodies_) {
+        known.insert(known.end(), body->pressures.begin(), body->pressures.end());
+        body->pressures.clear();
+    }
     const_cast<b2ContactManager&>(box_.GetContactManager()).Collide();
-    for (b2Contact* contact = box_.GetContactList(); contact && !pressures_.empty(); contact = contact->GetNext()) {
+    for (b2Contact* contact = box_.GetContactList(); contact && !known.empty(); contact = contact->GetNext()) {
         if (!contact->IsTouching())
             continue;
         b2WorldManifold places;
@@ -403,15 +411,14 @@ void PhysicsWorld::TakePressures()
             const auto away = [place = FromBox(places.points[i])](const Pressure& p) {
                 return Distance(p.place, place);
             };
-            const auto same = std::ranges::min_element(pressures_, {}, away);
-            if (same == pressures_.end() || away(*same) > kSamePlace)
+            const auto same = std::ranges::min_element(known, {}, away);
+            if (same == known.end() || away(*same) > kSamePlace)
                 continue;
             manifold.points[i].normalImpulse = same->push;
             manifold.points[i].tangentImpulse = same->grip;
-            pressures_.erase(same);
+            known.erase(same);
         }
     }
-    pressures_.clear();
 }
 
 void PhysicsWorld::Settle()

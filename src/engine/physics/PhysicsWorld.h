@@ -61,7 +61,8 @@ struct PhysicsShape {
 };
 
 struct PhysicsBody {
-    int id = 0;  ///< younger ones have larger ids
+    int id = 0;                       ///< younger ones have larger ids
+    std::vector<Pressure> pressures;  ///< from when it was frozen, as Box2D forgets them
     b2Body* box = nullptr;
     bool fixed = false;  ///< part of the scenery: two of these never meet
     float mass = 0;      ///< 0: from the area of its shapes
@@ -156,7 +157,7 @@ public:
     void Settle();
     /// Where bodies press against each other, also those that are frozen.
     std::vector<Pressure> Pressures() const;
-    /// For `Settle`, which begins with these.
+    /// For `Settle`, which begins with these and with what frozen bodies know.
     void SetPressures(std::vector<Pressure> pressures) { pressures_ = std::move(pressures); }
     /// Tells of contacts, then of triggers, always in the same order. Listeners may add, change and remove anything.
     void TellTouches();
@@ -219,7 +220,7 @@ private:
     /// Removed, but perhaps still spoken of further up in the same call.
     std::vector<std::unique_ptr<PhysicsShape>> removedShapes_;
     std::vector<std::unique_ptr<PhysicsBody>> removedBodies_;
-    std::vector<Pressure> pressures_;  // of bodies that were frozen, as Box2D forgets them
+    std::vector<Pressure> pressures_;  // told for a heap that is made anew
     std::vector<PhysicsPair> ended_;   // nobody has been told yet
     int holds_ = 0;
     bool tellingEnds_ = false;

@@ -91,6 +91,9 @@ TEST_P(RestingHeap, StaysAsItWasAfterAPauseAndWhenTheRunGoesOn)
     match.manager().AddLocks({"physics"});
     match.Advance(1);
     match.manager().RemoveLocks({"physics"});
+    match.manager().AddLocks({"physics"});  // one panel follows another
+    match.Advance(1);
+    match.manager().RemoveLocks({"physics"});
     ExpectNobodyMoves(before);
     match.manager().AddLocks({"physics"});  // as under the panel in which a player leaves
     match.Leave();
