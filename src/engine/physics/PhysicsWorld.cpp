@@ -89,9 +89,14 @@ bool Replace(b2Shape& old, const b2Shape& form)
     return true;
 }
 
+bool Presses(const b2Contact& contact)
+{
+    return contact.IsTouching() && contact.IsEnabled();
+}
+
 void AddPressures(const b2Contact& contact, std::vector<Pressure>& all)
 {
-    if (!contact.IsTouching())
+    if (!Presses(contact))
         return;
     b2WorldManifold places;
     contact.GetWorldManifold(&places);
@@ -109,6 +114,7 @@ PhysicsWorld::PhysicsWorld(Listener* listener) : listener_(listener), box_({0, -
     box_.Step(kStep, 1, 1);  // in its first step, Box2D has no use for known pressures
     std::fill(std::begin(layers_), std::end(layers_), ~0u);
     box_.SetContactFilter(&filter_);
+    box_.SetContactListener(&solver_);
 }
 
 PhysicsWorld::~PhysicsWorld()
@@ -371,6 +377,18 @@ bool PhysicsWorld::Filter::ShouldCollide(b2Fixture* a, b2Fixture* b)
     return world_.MayMeet(*ShapeOf(a), *ShapeOf(b));
 }
 
+void PhysicsWorld::Solver::PreSolve(b2Contact* contact, const b2Manifold*)
+{
+    const b2Body& a = *contact->GetFixtureA()->GetBody();
+    const b2Body& b = *contact->GetFixtureB()->GetBody();
+    if (a.GetType() != b2_dynamicBody || b.GetType() != b2_dynamicBody)
+        return;
+    b2WorldManifold manifold;
+    contact->GetWorldManifold(&manifold);
+    if (b2Dot(manifold.normal, b.GetWorldCenter() - a.GetWorldCenter()) < 0)
+        contact->SetEnabled(false);
+}
+
 void PhysicsWorld::Step()
 {
     removedShapes_.clear();
@@ -402,7 +420,7 @@ void PhysicsWorld::TakePressures()
     }
     const_cast<b2ContactManager&>(box_.GetContactManager()).Collide();
     for (b2Contact* contact = box_.GetContactList(); contact && !known.empty(); contact = contact->GetNext()) {
-        if (!contact->IsTouching())
+        if (!Presses(*contact))
             continue;
         b2WorldManifold places;
         contact->GetWorldManifold(&places);

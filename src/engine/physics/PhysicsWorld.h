@@ -190,6 +190,12 @@ private:
         const PhysicsWorld& world_;
     };
 
+    /// Bodies are round as a whole, but cut into convex pieces. Where two lie deep inside each other, each piece seeks
+    /// its own way out, and together they would hold the two for ever. So none may push them further in.
+    struct Solver : b2ContactListener {
+        void PreSolve(b2Contact* contact, const b2Manifold* before) override;
+    };
+
     bool MayMeet(const PhysicsShape& a, const PhysicsShape& b) const;
     void MakeFixture(PhysicsShape& shape, const b2Shape& form, float density);
     void Changed(PhysicsBody& body);
@@ -212,6 +218,7 @@ private:
 
     Listener* listener_;
     Filter filter_{*this};
+    Solver solver_;
     b2World box_;
     std::uint32_t layers_[32];
     std::vector<std::unique_ptr<PhysicsBody>> bodies_;

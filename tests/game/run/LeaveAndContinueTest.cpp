@@ -18,6 +18,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
+#include "game/yard/traits/Zoomy.h"
 
 using namespace Scrumble;
 
@@ -158,6 +159,12 @@ CardDataPtr DogCard(const char* body, std::vector<std::string> traits = {})
     return std::make_shared<CardData>(901, "", body, std::move(traits));
 }
 
+void SendOffZoomyDog()
+{
+    Spawning::SpawnEntity(DogCard("Dog-x2", {"Zoomy"}), Vector3{-2, -2, 0})->TryGetTrait<Zoomy>()->TryZoom();
+    EXPECT_TRUE(IsSomethingFlyingIntoTheYard());
+}
+
 }  // namespace
 
 TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
@@ -178,9 +185,7 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
          }},
         {"a Zoomy dog flies",
          [&] {
-             Spawning::SpawnEntity(DogCard("Dog-x2", {"Zoomy"}), Vector3{-2, -2, 0});
-             Spawning::SpawnEntity(DogCard("Dog-xQ"), Vector3{-2, 0, 0});
-             EXPECT_TRUE(match.WaitFor(IsSomethingFlyingIntoTheYard));
+             SendOffZoomyDog();
              match.Advance(0.3);
          }},
         {"a card flies into the yard",
@@ -198,9 +203,7 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
         {"bones wait for a Zoomy dog to land",
          [&] {
              Hang("False Start");
-             Spawning::SpawnEntity(DogCard("Dog-x2", {"Zoomy"}), Vector3{-2, -2, 0});
-             Spawning::SpawnEntity(DogCard("Dog-xQ"), Vector3{-2, 0, 0});
-             EXPECT_TRUE(match.WaitFor(IsSomethingFlyingIntoTheYard));
+             SendOffZoomyDog();
              match.Advance(0.3);
          }},
         {"coins fly that a tag doubles",

@@ -53,6 +53,25 @@ TEST_F(RestingYard, TimidDogsKnowWhomTheyFearWhenTheRunGoesOn)
     ExpectNobodyMoves(before);
 }
 
+/// However deep they begin inside each other, as when a whole pack drops in at once.
+TEST_F(RestingYard, HasNobodyInsideAnother)
+{
+    for (const int size : {1, 3, 6}) {
+        for (const float away : {0.02f, 0.1f, 0.2f, 0.3f, 0.4f, 0.6f}) {
+            const Dog& left = Put(size, 0, 4, {"Crated", "Royal"});
+            const Dog& right = Put(size, away, 4, {"Crated", "Royal"});
+            match.Advance(3);
+            const Rect bounds = left.Body()->Colliders().front()->Bounds();
+            EXPECT_GT((left.Object().Position() - right.Object().Position()).Length(),
+                      0.9f * std::min(bounds.width, bounds.height))
+                << "size " << size << ", " << away << " apart";
+            for (const Ref<YardEntity>& dog : YardEntity::ActiveEntities())
+                dog->Object().Destroy();
+            match.Advance(0.1);
+        }
+    }
+}
+
 /// Sizes of dogs, some with a trait, and where they are dropped one after the other.
 class RestingHeap : public RestingYard, public testing::WithParamInterface<const char*> {};
 
