@@ -370,7 +370,7 @@ Card* NonPlayerCardManager::PlayTemporaryCard(CardDataPtr record, IEventOrigin* 
         origin = this;
     if (dynamic_cast<Pack*>(origin) && Pack::ShepherdActive)
         for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
-            if (entity && entity->Size() == size) {
+            if (IsDog(entity.Get()) && entity->Size() == size) {
                 if (const Vector3 position = entity->Object().Position(); position != Vector3())
                     end = position;
                 break;

@@ -3,6 +3,7 @@
 #include "game/yard/traits/Crated.h"
 #include "game/yard/traits/Digs.h"
 #include "game/yard/traits/Pack.h"
+#include "support/Listening.h"
 
 using namespace Scrumble;
 
@@ -137,4 +138,22 @@ TEST_F(TagsWithCards, PackDogsBringATrainer)
     Dog& dog = dynamic_cast<Dog&>(*Fill("7:Pack")[0]);
     dog.TryGetTrait<Pack>()->triggered = true;  // brings nobody by itself
     EXPECT_TRUE(match.WaitFor([] { return YardEntity::ActiveEntities().Count() > 1; }, 3));
+}
+
+/// To a dog of its own size, which no trainer has: a discipline that lies beside the yard is none.
+TEST_F(TagsWithCards, AShepherdSendsTrainersIntoTheYard)
+{
+    Hold("Shepherd");
+    Hold("ThinksItsPeople");
+    Spawning::SpawnEntity(
+        std::make_shared<CardData>(5, "", "DownWithDogs", std::vector<std::string>{"downwithdogs"}), Vector3{-8, 0});
+    Dog& dog = dynamic_cast<Dog&>(*Fill("7:Pack")[0]);
+    dog.TryGetTrait<Pack>()->triggered = true;
+    float landed = -8;
+    const Listening landing = GameEvents::AddListener<Spawning::SpawnEvent>([&](Spawning::SpawnEvent& spawn) {
+        landed = spawn.Position.x;
+        return ListenerResponse::Continue;
+    });
+    match.Advance(3);
+    EXPECT_GT(landed, -6);
 }
