@@ -1,4 +1,4 @@
-// A gloved hand: it points where a controller stands, and pats dogs.
+// The gloved hand that pats dogs.
 import { C } from './palette.mjs';
 import { box, ink, solid } from './finish.mjs';
 
@@ -15,12 +15,6 @@ const glove = (fingers, palm, creases) => {
         `<path d="${creases}" fill="none" stroke="${ink}" stroke-width="5" stroke-linecap="round"/>`
     );
 };
-export const pointing = () =>
-    glove(
-        'M-14 8V-50M-34 26L-46 8M6-2V6M24 4V10',
-        'M-24-2Q-24-10-14-10H24Q34-8 34 8V26Q34 48 14 48H-12Q-28 46-36 28Z',
-        'M-4-8V12M15-4V14',
-    );
 export const patting = () =>
     glove(
         'M-28 6V-34M-9 2V-46M10 2V-44M29 8V-28M-36 28L-54 10',

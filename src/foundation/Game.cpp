@@ -1,6 +1,5 @@
 #include "foundation/Game.h"
 
-#include <algorithm>
 #include <map>
 
 #include "engine/base/System.h"

@@ -2,7 +2,7 @@
 import { C } from '../palette.mjs';
 import { box, circ, ink, outline, put, solid } from '../finish.mjs';
 import { buckle, coin, flag, GOAL, goal, handsPaw, KENNEL_PARTS, rays, strap } from '../hud.mjs';
-import { patting, pointing } from '../hands.mjs';
+import { patting } from '../hands.mjs';
 import { BONE, ITEM } from '../items.mjs';
 import { paw, PAW } from '../icons.mjs';
 import { COLLAR, KENNEL, RIM, X0, X1 } from '../layout.mjs';
@@ -39,12 +39,9 @@ const dash = `<path d="M10 8H36" stroke="${C.white}" stroke-width="8" stroke-lin
 const dashEdge = `<path d="M10 8H36" stroke="${ink}" stroke-opacity=".5" stroke-width="13" stroke-linecap="round"/>`;
 const yard = [
     part('flag', [-14, -14, 200, 216], flag(0, 0, ''), { at: [X1 + 32, 64] }),
-    // One dash and one gap: repeat it sideways and let it run. White while all is well, d_red while the yard overflows.
-    part('dash', [0, 0, 48, 16], dash),
     part('line', [0, 0, 960, 16], [...Array(20).keys()].map(i => put(i * 48, 0, 1, dashEdge + dash)).join(''), {
         at: [(X0 + X1) / 2 - 480, RIM - 8],
     }),
-    part('drop_dot', around(10), `<circle r="3.5" fill="${ink}" opacity=".35"/>`),
     part(
         'slot',
         [0, 0, 196, 276],
@@ -54,7 +51,6 @@ const yard = [
     part('card_shadow', [0, 0, 196, 276], `<path d="${box(2, 2, 192, 272, 22)}" fill="${ink}" opacity=".22"/>`, {
         density: 0.5,
     }),
-    part('dog_shadow', around(200, 60), `<ellipse rx="96" ry="24" fill="${ink}" opacity=".18"/>`, { density: 0.75 }),
     part(
         'no_trait',
         around(47),
@@ -67,7 +63,6 @@ const yard = [
 const pads = more => PAW.map(([x, y, a, b]) => `<ellipse cx="${x}" cy="${y}" rx="${a}" ry="${b}" ${more}/>`).join('');
 const cardCursor = box(6, 6, 196, 276, 26);
 const hands = [
-    part('hand_pointing', around(110, 150), scaled(0.8, pointing()), { pivot: [0.4, 0.86] }),
     part('hand_patting', around(130, 164), patting()),
     part('card_cursor', [0, 0, 208, 288], outline(cardCursor, 12) + outline(cardCursor, 5, C.l_yellow)),
     // of a controller: the tip of its toes points
@@ -124,7 +119,6 @@ const collars = Object.entries(COLLARS).flatMap(([name, [colour, art = '', ornam
 
 // ---- what flies and bursts
 const bone = (k, colour, turn = -28) => put(0, 0, k, solid(BONE, colour, { sw: 8 / k ** 0.5, lite: 4, dark: 8 }), turn);
-const heart = 'M0 16C-13 8-18 0-17-7C-15-16-4-16 0-8C4-16 15-16 17-7C18 0 13 8 0 16Z';
 const star = 'M0-26L8-9L27-7L13 6L17 25L0 15L-17 25L-13 6L-27-7L-8-9Z';
 const PARTICLES = {
     // Drift through the garden in winter, and at night.
@@ -135,7 +129,6 @@ const PARTICLES = {
     points1000: [around(104, 92), put(-4, -12, 1, bone(0.36, C.cream)) + put(4, 14, 1, bone(0.36, C.cream, 24))],
     points10000: [around(112, 80), bone(0.46, C.legendary)],
     coin: [around(48), coin(0, 0, 0.62)],
-    ray: [[-8, -24, 16, 48], `<path d="M0-15V15" stroke="${C.white}" stroke-width="10" stroke-linecap="round"/>`],
     merge: [around(252), rays()],
     star: [
         around(64),
@@ -146,20 +139,9 @@ const PARTICLES = {
         `<path d="M-20 26C-44 28-44-4-24-6C-24-30 8-34 14-16C38-20 44 8 28 14C26 30 0 36-8 24Z" fill="${C.white}"/>`,
     ],
     ring: [around(160), `<circle r="70" fill="none" stroke="${C.white}" stroke-width="10"/>`],
-    bark: [
-        around(80),
-        [-34, 0, 34]
-            .map(
-                a =>
-                    `<g transform="rotate(${a})"><path d="M12 0H32" stroke="${C.white}" stroke-width="9" stroke-linecap="round"/></g>`,
-            )
-            .join(''),
-    ],
     paw: [around(44), scaled(1.1, paw(C.white))],
     confetti: [around(30, 18), `<path d="${box(-13, -7, 26, 14, 4)}" fill="${C.white}"/>`],
     bubble: [around(48), solid(circ(0, 0, 19), C.white, { sw: 5, lite: 2, dark: 3 })],
-    drop: [around(36, 44), `<path d="M0-18Q16 4 12 12Q8 19 0 19Q-8 19-12 12Q-16 4 0-18Z" fill="${C.white}"/>`],
-    heart: [around(44), `<path d="${heart}" fill="${C.white}"/>`],
 };
 const particles = Object.entries(PARTICLES).map(([name, [view, svg]]) => picture(`particles/${name}`, view, svg));
 

@@ -74,7 +74,6 @@ const popups = [
     picture('reward/bunting_left', [-8, -8, 286, 104], bunting(1), POPUPS),
     picture('reward/bunting_right', [-278, -8, 286, 104], bunting(-1), POPUPS),
     picture('reward/pegboard', [0, 0, 267, 375], pegboard(SUNNY), POPUPS),
-    picture('petshop/basket', [-112, -116, 224, 208], basket(), POPUPS),
 ];
 
 // ---- packs of dogs to choose from

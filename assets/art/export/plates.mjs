@@ -70,7 +70,7 @@ const scrollbar = [
 ];
 
 // White, to be coloured by the game. Their corners keep their radius.
-const BOXES = [10, 16, 28, 44];
+const BOXES = [16, 28];
 const shapes = [
     ...BOXES.map(r => {
         const size = 2 * r + 8;
@@ -84,7 +84,6 @@ const shapes = [
     }),
     picture('shapes/plain', [0, 0, 8, 8], `<path d="M0 0H8V8H0Z" fill="${C.white}"/>`, { ...LABELS, density: 1, seamless: true }),
     picture('shapes/disc', around(128), `<circle r="62" fill="${C.white}"/>`, LABELS),
-    picture('shapes/ring', around(128), `<circle r="56" fill="none" stroke="${C.white}" stroke-width="10"/>`, LABELS),
 ];
 
 const ICONS = {

@@ -1,7 +1,5 @@
 #include "audio/music/MusicEvent.h"
 
-#include <algorithm>
-
 #include "audio/AudioManager.h"
 #include "audio/assets/SoundCue.h"
 #include "audio/voices/AudioSourceController.h"

@@ -1,7 +1,6 @@
 #include "audio/scene/PolyLine.h"
 
 #include <algorithm>
-#include <cmath>
 #include <limits>
 
 #include "audio/AudioManager.h"

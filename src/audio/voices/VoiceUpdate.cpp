@@ -5,7 +5,6 @@
 #include "audio/assets/SoundCue.h"
 #include "audio/effects/AudioOcclusion.h"
 #include "audio/voices/AudioClock.h"
-#include "audio/voices/AudioPool.h"
 #include "audio/voices/AudioReferenceManager.h"
 #include "audio/voices/AudioSourceController.h"
 #include "audio/voices/AudioSourceRefs.h"

@@ -1,7 +1,6 @@
 #include "engine/devices/InputActions.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/base/Log.h"
 #include "engine/devices/Devices.h"

@@ -6,7 +6,6 @@
 #include <cstddef>
 #include <vector>
 
-#include "engine/base/Log.h"
 #include "engine/draw/Gl.h"
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Material.h"

@@ -1,7 +1,6 @@
 #include "engine/interface/Selectable.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "engine/interface/Canvas.h"
 #include "engine/interface/EventSystem.h"

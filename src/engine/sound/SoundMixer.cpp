@@ -2,9 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstring>
-#include <deque>
-#include <map>
 #include <utility>
 
 #include "engine/base/Files.h"

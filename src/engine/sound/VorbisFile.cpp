@@ -1,7 +1,6 @@
 #include "engine/sound/VorbisFile.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <cstring>
 #include <stdexcept>
 #include <utility>

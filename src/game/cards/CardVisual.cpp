@@ -1,7 +1,6 @@
 #include "game/cards/CardVisual.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 #include "audio/AudioPlayHelper.h"

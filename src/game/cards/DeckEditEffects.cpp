@@ -6,7 +6,6 @@
 #include "engine/tweens/Tween.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/Card.h"
-#include "game/cards/CardVisual.h"
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/catalogue/CardData.h"
 #include "game/common/GameEvents.h"

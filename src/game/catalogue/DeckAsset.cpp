@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "engine/json/Json.h"
 #include "foundation/chance/Identifier.h"

@@ -1,7 +1,5 @@
 #include "game/common/ScrumblePlatform.h"
 
-#include <array>
-
 #include "engine/base/System.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/common/Locator.h"

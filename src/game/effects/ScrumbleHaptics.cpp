@@ -1,7 +1,5 @@
 #include "game/effects/ScrumbleHaptics.h"
 
-#include <algorithm>
-
 #include "game/common/Locator.h"
 #include "game/common/ScrumblePlatform.h"
 #include "game/common/Settings.h"

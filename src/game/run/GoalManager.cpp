@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "audio/AudioPlayHelper.h"
-#include "engine/base/Log.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/Card.h"
 #include "game/cards/NonPlayerCardManager.h"

@@ -1,6 +1,5 @@
 #include "game/screens/CreditsPanel.h"
 
-#include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
 #include "game/interface/Build.h"
 #include "game/interface/InputManager.h"

@@ -4,7 +4,6 @@
 
 #include "audio/AudioPlayHelper.h"
 #include "engine/assets/Assets.h"
-#include "engine/interface/Canvas.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/World.h"
 #include "engine/physics/CircleCollider.h"

@@ -1,7 +1,6 @@
 #include "game/shops/DogWashVisual.h"
 
 #include "engine/interface/Graphic.h"
-#include "foundation/helpers/LowerCase.h"
 #include "game/cards/Card.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/CardData.h"

@@ -1,7 +1,6 @@
 #include "game/shops/Shop.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "audio/AudioPlayHelper.h"
 #include "engine/base/Log.h"

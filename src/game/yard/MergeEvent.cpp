@@ -2,8 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <algorithm>
-
 #include "audio/AudioPlayHelper.h"
 #include "audio/assets/AudioPicker.h"
 #include "engine/base/Log.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "game/common/Locator.h"

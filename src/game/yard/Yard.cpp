@@ -10,7 +10,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/view/LineRenderer.h"
 #include "engine/view/SpriteRenderer.h"
-#include "game/catalogue/Constants.h"
 #include "game/yard/DogClips.h"
 #include "game/yard/DogSpawner.h"
 #include "game/yard/DropLine.h"

@@ -1,5 +1,5 @@
-#include "game/rules/GamesAsAService.h"
 #include "game/rules/RuleTest.h"
+#include "game/rules/decks/GamesAsAService.h"
 #include "game/shops/DisciplinePopup.h"
 #include "game/yard/traits/Barky.h"
 #include "game/yard/traits/Pack.h"

@@ -1,4 +1,4 @@
-#include "game/rules/GamesAsAService.h"
+#include "game/rules/decks/GamesAsAService.h"
 
 #include <algorithm>
 

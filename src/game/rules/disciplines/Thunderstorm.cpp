@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "foundation/helpers/ListExtensions.h"
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/catalogue/CardData.h"

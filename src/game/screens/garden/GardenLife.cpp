@@ -1,6 +1,5 @@
 #include "game/screens/garden/GardenLife.h"
 
-#include <functional>
 #include <memory>
 #include <string>
 

@@ -5,7 +5,7 @@
 #include "game/catalogue/Memory.h"
 #include "game/common/Locator.h"
 #include "game/common/ShopType.h"
-#include "game/rules/GamesAsAService.h"
+#include "game/rules/decks/GamesAsAService.h"
 #include "game/run/GameManager.h"
 #include "game/run/Player.h"
 #include "game/shops/FailToBuyFeedback.h"

@@ -8,7 +8,6 @@
 #include "engine/base/Time.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/Rigidbody.h"
-#include "game/catalogue/CardData.h"
 #include "game/catalogue/Memory.h"
 #include "game/catalogue/ScrumbleExtensions.h"
 #include "game/common/GameEvents.h"

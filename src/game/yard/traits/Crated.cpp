@@ -8,7 +8,6 @@
 #include "engine/objects/World.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
-#include "game/catalogue/CardData.h"
 #include "game/catalogue/Memory.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"

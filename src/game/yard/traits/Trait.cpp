@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
 #include "engine/interface/Graphic.h"
 #include "engine/view/SpriteRenderer.h"
 #include "foundation/helpers/LowerCase.h"

@@ -1,7 +1,5 @@
 #include "game/yard/traits/TraitUnderlay.h"
 
-#include <algorithm>
-
 #include "engine/draw/Material.h"
 #include "engine/draw/Sprite.h"
 #include "engine/objects/SceneObject.h"
