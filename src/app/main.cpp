@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <chrono>
+#include <csignal>
 #include <thread>
 
 #include "engine/app/Runtime.h"
@@ -18,7 +19,13 @@ using Clock = std::chrono::steady_clock;
 
 int main(int argc, char** argv)
 {
+    std::signal(SIGPIPE, SIG_IGN);  // whoever read what is logged may have gone
     engine::System::SetArguments(argc, argv);
+    if (!engine::Files::Occupy(engine::Files::PersistentFolder())) {
+        // Each would save over what the other has won.
+        engine::Window::Tell("Scrumble", "The game is open already.");
+        return 1;
+    }
     engine::Log::SetFile(engine::Files::Join(engine::Files::PersistentFolder(), "log.txt"));
     const auto window = engine::Window::Open("Scrumble", 1280, 720);
     const auto device = window ? engine::GraphicsDevice::CreateForWindow() : nullptr;

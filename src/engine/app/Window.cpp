@@ -3,7 +3,6 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 #include "engine/base/Log.h"
@@ -80,6 +79,12 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
     if (mode != WindowMode::Windowed)
         window->SetMode(mode);
     return window;
+}
+
+void Window::Tell(const std::string& title, const std::string& text)
+{
+    Log::Error(text);
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr);
 }
 
 bool Window::Pump(Devices& devices)

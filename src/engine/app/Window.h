@@ -18,6 +18,8 @@ public:
     /// Null, with the reason in the log, when there is no screen or no OpenGL ES 3.
     static std::unique_ptr<Window> Open(const std::string& title, int width, int height,
                                         WindowMode mode = WindowMode::Windowed);
+    /// For what must be said without a window.
+    static void Tell(const std::string& title, const std::string& text);
     ~Window();
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;

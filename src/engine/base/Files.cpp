@@ -4,6 +4,7 @@
 #include <dirent.h>
 #include <fcntl.h>
 #include <fmt/format.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -277,6 +278,15 @@ std::vector<std::string> Files::List(const std::string& folder, std::string_view
             paths.push_back(std::move(path));
     }
     return paths;
+}
+
+bool Files::Occupy(const std::string& folder)
+{
+    static int occupied = -1;  // a phone may start the game twice in one process
+    if (occupied >= 0)
+        ::close(occupied);
+    occupied = Try([&] { return ::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); });
+    return occupied < 0 || Try([&] { return ::flock(occupied, LOCK_EX | LOCK_NB); }) != -EWOULDBLOCK;
 }
 
 std::string Files::TemporaryName(std::string_view folder)

@@ -59,6 +59,10 @@ public:
     /// for a folder that isn't there.
     static std::vector<std::string> List(const std::string& folder, std::string_view pattern = "*");
 
+    /// Keeps a folder for this program until it ends, however that happens. False while another one has it; a disk that
+    /// knows no such thing says nothing against it.
+    static bool Occupy(const std::string& folder);
+
     /// A name for a file that is only there for a moment. Those that a killed program left behind are known by it.
     static std::string TemporaryName(std::string_view folder);
     static void DeleteTemporary(const std::string& folder);

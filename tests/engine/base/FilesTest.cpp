@@ -1,4 +1,6 @@
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -140,6 +142,17 @@ TEST_F(FilesTest, ListsByPattern)
     EXPECT_TRUE(Files::List(In("nowhere")).empty());
     rmdir(In("deep/deeper.json").c_str());
     rmdir(In("deep").c_str());
+}
+
+TEST_F(FilesTest, AFolderHasOneOwner)
+{
+    const int other = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    ASSERT_EQ(flock(other, LOCK_EX | LOCK_NB), 0);
+    EXPECT_FALSE(Files::Occupy(folder));
+    close(other);  // as when its program ends
+    EXPECT_TRUE(Files::Occupy(folder));
+    EXPECT_TRUE(Files::Occupy(folder)) << "it is ours already";
+    EXPECT_TRUE(Files::Occupy(In("missing"))) << "nobody else has it";
 }
 
 TEST(Files, JoinsPaths)
