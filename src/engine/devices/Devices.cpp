@@ -186,8 +186,8 @@ void Devices::TakeTouch(const InputEvent& event)
         std::any_of(later_.begin(), later_.end(), [&event](const InputEvent& e) { return e.id == event.id; });
 
     // A quick tap begins and ends between two frames. Each has to be seen, so the second one counts in the next frame.
-    if (waits || (began && over) ||
-        (!began && !moved && touch != touches_.end() && touch->phase == TouchPhase::Began)) {
+    // What a finger takes lies where it came down, however far it has gone by the end of a long frame.
+    if (waits || (began && over) || (!began && touch != touches_.end() && touch->phase == TouchPhase::Began)) {
         later_.push_back(event);
         return;
     }

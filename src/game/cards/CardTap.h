@@ -1,13 +1,15 @@
 #pragma once
 
+#include "engine/base/Time.h"
 #include "engine/interface/PointerEvent.h"
 #include "engine/objects/Component.h"
 #include "game/cards/Card.h"
+#include "game/interface/InputManager.h"
 
 namespace Scrumble {
 
-/// Tells that a card was tapped, however long the finger stayed, but not when it was dragged. For rows from which the
-/// player picks:
+/// Tells that a card was tapped, but not when it was dragged, nor when the finger rested on it to read what it does.
+/// For rows from which the player picks:
 ///
 ///     Listen(CardTap::On(*card), &RewardPopup::SelectDog);
 class CardTap final : public engine::Component, public engine::IPointerClick {
@@ -19,9 +21,13 @@ public:
         card.clickSelectable = card.canDragFromSelect = false;
         return tap.onTap_;
     }
-    void OnPointerClick(engine::PointerEvent&) override
+    void OnPointerClick(engine::PointerEvent& event) override
     {
-        if (card_ && !card_->flagAsDestroyed && card_->visualState != EntityVisualState::Hidden)
+        constexpr double kReads = 0.6;  // seconds; with a gamepad, the focus is enough to read
+        const bool wasRead =
+            !InputManager::Instance()->IsControllerScheme() && engine::Time::Real() - event.clickTime > kReads;
+        // A second finger may tap in the frame in which the first one has chosen.
+        if (!wasRead && card_ && !card_->IsDestroyed() && card_->visualState != EntityVisualState::Hidden)
             onTap_(*card_);
     }
 

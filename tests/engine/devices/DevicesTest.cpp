@@ -59,6 +59,17 @@ TEST(Devices, QuickTapsAreNotLost)
     EXPECT_FALSE(devices.Pressed(Key::Escape) || devices.Released(Key::Escape));
 }
 
+TEST(Devices, AFastFingerIsSeenWhereItCameDown)
+{
+    Devices devices;
+    devices.Push(InputEvent::Touch(Kind::TouchBegan, 1, {10, 20}));
+    devices.Push(InputEvent::Touch(Kind::TouchMoved, 1, {10, 90}));
+    EXPECT_EQ(Fingers(devices), "1:Began");
+    EXPECT_EQ(devices.Touches()[0].position, (Vector2{10, 20}));
+    EXPECT_EQ(Fingers(devices), "1:Moved");
+    EXPECT_EQ(devices.Touches()[0].delta, (Vector2{0, 70}));
+}
+
 TEST(Devices, TheLeftMouseButtonIsAFinger)
 {
     Devices devices;

@@ -1,4 +1,4 @@
-#include "game/cards/Card.h"
+#include "game/cards/CardTap.h"
 #include "game/common/ShopType.h"
 #include "game/shops/RewardPopup.h"
 #include "game/tags/TagTest.h"
@@ -18,6 +18,13 @@ protected:
         return dynamic_cast<RewardPopup&>(*GameEvents::ActiveShop.Current());
     }
     bool IsOpen() const { return bool(GameEvents::ActiveShop.Current()); }
+    /// With a finger that stays so long.
+    static void Tap(const Ref<Card>& card, double seconds = 0)
+    {
+        engine::PointerEvent finger;
+        finger.clickTime = engine::Time::Real() - seconds;
+        card->Object().Parent()->Get<CardTap>()->OnPointerClick(finger);
+    }
 };
 
 }  // namespace
@@ -28,11 +35,13 @@ TEST_F(RewardTest, ATagOrADogIsTaken)
         SCOPED_TRACE(choice);
         RewardPopup& popup = Open();
         ASSERT_EQ(popup.HandCount(), 2);
-        Card& card = *popup.Hand()[std::size_t(choice)];
-        choice == 0 ? popup.SelectTag(card) : popup.SelectDog(card);
+        Tap(popup.Hand()[std::size_t(choice)], 1);
+        EXPECT_TRUE(IsOpen()) << "it was only read";
+        Tap(popup.Hand()[std::size_t(choice)]);
+        Tap(popup.Hand()[std::size_t(1 - choice)]);  // a second finger in the same frame
         match.Advance(4);
         EXPECT_FALSE(IsOpen());
-        EXPECT_THAT(Changes(), testing::MatchesRegex(choice == 0 ? "collar \\+.*" : "deck \\+.*"));
+        EXPECT_THAT(Changes(), testing::MatchesRegex(choice == 0 ? "collar \\+[^+]*" : "deck \\+[^+]*"));
         EXPECT_EQ(Locks(), 0);
     }
     while (collar().HandCount() < 5)
