@@ -1,14 +1,11 @@
 // The half of the game manager that deals with runs: start, end, shops and awards.
 
-#include <algorithm>
-
 #include "audio/music/MusicManager.h"
 #include "engine/app/Runtime.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Rigidbody.h"
-#include "foundation/reporting/Reporting.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/CardData.h"
@@ -18,7 +15,6 @@
 #include "game/effects/ImpactFrame.h"
 #include "game/effects/ParticleManager.h"
 #include "game/effects/ScrumbleParticle.h"
-#include "game/interface/IRaycaster.h"
 #include "game/interface/SceneRoot.h"
 #include "game/interface/UIHighlight.h"
 #include "game/interface/UIPanel.h"
@@ -118,6 +114,8 @@ Task<void> GameManager::StartMatch()
     co_await player_->StartMatchInstance();
     stopIfLeft();
     player_->SetState(GameState::Active);
+    if (player_->GameWon)  // the program may have ended before the postcard was answered
+        Scrumble::Instance().ActivateEndlessMode();
 }
 
 // --- Saving
@@ -131,8 +129,9 @@ void GameManager::SaveAt(AutosaveType moment)
 
 Task<void> GameManager::SaveCountedHand()
 {
-    // The hand is announced before it is counted; without it, each continued run would have one hand more.
-    co_await engine::EndOfFrame();
+    // The hand is announced before it is counted, and whom tags promote because of it grows at the end of the frame.
+    // Saved without that, each continued run would have one hand more, and smaller dogs.
+    co_await engine::NextFrame();
     SaveAt(OnNewHand);
 }
 
@@ -211,6 +210,8 @@ Task<void> GameManager::OnWin()
             ActiveConfetti->Play();
     }
     AddLocks({"gameplay"});
+    co_await GameEvents::GameplayYield();
+    GameSnapshot::Autosave(*this);  // should the program end here, the run that goes on can't be won again
     co_await GameEvents::GameplayMilliseconds(2000);
     if (State() != GameState::GameOver)
         co_return;
@@ -311,8 +312,6 @@ void GameManager::OpenNextShop()
         const ShopType next = shopLoadStack.front();
         shopLoadStack.pop_front();
         LoadShop(next);
-    } else if (player_->cardHolder) {
-        player_->cardHolder->SetAsInputTarget();
     }
 }
 

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <exception>
 
 #include "engine/base/Log.h"
 #include "engine/json/Json.h"
@@ -28,7 +27,6 @@
 #include "game/rules/ChallengeManager.h"
 #include "game/rules/DeckBehaviour.h"
 #include "game/run/GameManager.h"
-#include "game/run/GameSnapshot.h"
 #include "game/run/GoalManager.h"
 #include "game/run/Promise.h"
 #include "game/screens/garden/EnvironmentData.h"
@@ -540,6 +538,11 @@ Task<void> Player::PayWhatIsDue()
     // Tags answer to it, and start only in the next frame.
     co_await GameEvents::GameplayYield();
     promise->Keep();
+    if (BlockPoints || BlockMoney) {  // earned before the challenge that pays nothing
+        SetScore(Score() + due.pointsDue);
+        stats_.money += due.moneyDue;
+        co_return;
+    }
     GameManager::Instance()->GivePoints(due.pointsDue);
     GameManager::Instance()->GiveMoney(due.moneyDue);
 }

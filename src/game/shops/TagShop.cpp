@@ -121,6 +121,8 @@ void TagShop::FillPool()
     for (const Ref<Card>& held : Collar().cardsInHand)
         if (held)
             TakeFromPool(held->Data()->BaseComponent());
+    for (const CardDataPtr& away : ThePlayer().absentTags)
+        TakeFromPool(away->BaseComponent());
 }
 
 CardDataPtr TagShop::TakeFromPool(std::string_view tag)

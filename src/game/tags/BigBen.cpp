@@ -18,7 +18,7 @@ class BigBen final : public DogTag {
         if (royal.empty())
             return;
         Jangle();
-        PromoteNextFrame(royal);  // others may give them traits first
+        PromoteAfterwards(royal);  // others may give them traits first
     }
 };
 

@@ -152,7 +152,7 @@ void DogTag::HandleTagDestroy()
 
 void DogTag::LoadFrom(const CardData& record)
 {
-    isContinued_ = true;
+    isContinued_ = !Instance().Player()->IsActive();  // or it only was away for a while
     Memory memory = Memory::ReadFrom(record);
     Remember(memory);
 }
@@ -354,9 +354,9 @@ void DogTag::PromoteInDeck(const CardDataPtr& record, int largest)
                                                                    record->Size() + 1);
 }
 
-Task<> DogTag::PromoteNextFrame(Selection<Ref<YardEntity>> dogs, int size)
+Task<> DogTag::PromoteAfterwards(Selection<Ref<YardEntity>> dogs, int size)
 {
-    co_await engine::NextFrame();
+    co_await engine::EndOfFrame();
     for (const Ref<YardEntity>& dog : dogs)
         if (dog)
             Promote(*dog, size);
@@ -443,7 +443,9 @@ const DogTag* DogTag::RandomTag(const std::function<bool(const DogTag&)>& fits)
 {
     return Instance().RandomItem(Constants::FindAllOfType<DogTag>([&](const DogTag& tag) {
         const auto isSame = [&](const Card& card) { return card.Data()->BaseComponent() == tag.ID(); };
-        return fits(tag) && Collar().Where(isSame).empty();
+        const auto isAway = [&](const CardDataPtr& away) { return away->BaseComponent() == tag.ID(); };
+        return fits(tag) && Collar().Where(isSame).empty() &&
+               std::ranges::none_of(Instance().Player()->absentTags, isAway);
     }));
 }
 

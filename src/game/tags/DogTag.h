@@ -175,7 +175,7 @@ protected:
     /// To the next size or the given one. Null for a King.
     YardEntity* Promote(YardEntity& dog, int size = 0) { return Spawning::PromoteYardEntity(&dog, this, size); }
     /// When what is going on now is over; those who are gone by then are left out.
-    Task<> PromoteNextFrame(Selection<Ref<YardEntity>> dogs, int size = 0);
+    Task<> PromoteAfterwards(Selection<Ref<YardEntity>> dogs, int size = 0);
     /// Shows how a card of the deck gets traits. `then` is called once it has them. Goes on after the tag has left.
     static void GiveTraitsInDeck(const CardDataPtr& record, std::vector<std::string> traits,
                                  std::function<void()> then = {});

@@ -15,7 +15,7 @@ class MobBoss final : public DogTag {
         if (mob.empty())
             return;
         Jangle();
-        PromoteNextFrame(mob);
+        PromoteAfterwards(mob);
     }
 };
 

@@ -2,7 +2,7 @@
 
 namespace Scrumble::DogTags {
 
-/// The ninth card you play in a hand promotes every Digs dog in the yard.
+/// Each hand, the ninth card to drop into the yard promotes every Digs dog there.
 class Mudslide final : public DogTag {
     std::string Description() const override { return DescriptionWith("dogtag.mudslide.counter", played_); }
 
@@ -17,7 +17,7 @@ class Mudslide final : public DogTag {
         if (played_ == 9 || ++played_ < 9)
             return;
         Jangle();
-        PromoteNextFrame(Dogs().With(Constants::Traits::Digs));
+        PromoteAfterwards(Dogs().With(Constants::Traits::Digs));
     }
 
     int played_ = 0;  // in this hand; no more than nine are counted

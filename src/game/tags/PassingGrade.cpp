@@ -15,7 +15,7 @@ class PassingGrade final : public DogTag {
         if (!IsDog(crate.YardEntity.Get()) || crate.YardEntity->isMerging)
             return;
         Jangle();
-        PromoteNextFrame(Selection<Ref<YardEntity>>({crate.YardEntity}));  // others may give it traits first
+        PromoteAfterwards(Selection<Ref<YardEntity>>({crate.YardEntity}));  // others may give it traits first
     }
     /// Two crated ones merge only if another effect makes them.
     void OnMerge(const MergeEventPtr& merge)

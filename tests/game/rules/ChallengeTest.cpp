@@ -164,6 +164,20 @@ TEST_F(ChallengeTest, ATagSkipsSchoolAndComesBack)
     EXPECT_EQ(collar().HandCount(), 2);
 }
 
+TEST_F(ChallengeTest, ATagThatWasAwayKnowsWhatItKnew)
+{
+    const auto leashes = [&] {
+        return std::ranges::count_if(player().Deck(), [](const auto& card) { return card->HasTrait("Leish"); });
+    };
+    collar().AddCardToHand(Tag("Short Leash"));
+    match.Advance(2);
+    ASSERT_EQ(leashes(), 1);
+    PlayToTheEnd(Run("purgatory"));
+    match.Advance(2);
+    ASSERT_EQ(collar().HandCount(), 1);
+    EXPECT_EQ(leashes(), 1);  // it has brought its leash
+}
+
 TEST_F(ChallengeTest, ARunThatIsLeftGoesOnUnderTheSameOne)
 {
     ChallengeManager::Instance()->PlayChallenge("everest");

@@ -8,6 +8,7 @@
 #include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ComponentRegistry.h"
+#include "game/rules/ChallengeManager.h"
 #include "game/run/GameSnapshot.h"
 #include "game/run/GoalManager.h"
 #include "game/shops/CardShop.h"
@@ -18,6 +19,7 @@
 #include "game/tags/DogTag.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
+#include "game/yard/traits/Crated.h"
 #include "game/yard/traits/Zoomy.h"
 
 using namespace Scrumble;
@@ -183,6 +185,13 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
              match.Advance(0.4);
              EXPECT_FALSE(Promise::All().empty());
          }},
+        {"they still fly when a challenge comes that pays nothing",
+         [&] {
+             ChallengeManager::Instance()->PlayChallenge("dopaminedetox");
+             match.manager().GivePoints(120, Vector3{});
+             match.manager().GiveMoney(7, Vector3{});
+             match.Advance(0.2);
+         }},
         {"a Zoomy dog flies",
          [&] {
              SendOffZoomyDog();
@@ -343,6 +352,19 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
         EXPECT_EQ(visits, moment.shops);
         match.Leave();
     }
+}
+
+/// Whoever closes the window goes on from that file.
+TEST_F(LeaveAndContinue, ANewHandIsSavedWithThoseWhomItPromotes)
+{
+    Begin();
+    Hang("Passing Grade");
+    YardEntity& dog = *Spawning::SpawnEntity(DogCard("Dog-x9", {"Crated"}), Vector3{0, -2, 0});
+    match.Frame();
+    dog.TryGetTrait<Crated>()->SetCratedCountdownMax(1);
+    PlayHand();
+    EXPECT_THAT(AtRest().yard, testing::ElementsAre("Dog-x10{}"));
+    EXPECT_THAT(engine::Files::Read(GameSnapshot::AutosaveFilePath()), testing::HasSubstr("Dog-x10"));
 }
 
 TEST_F(LeaveAndContinue, WhoWasWashedStaysClean)

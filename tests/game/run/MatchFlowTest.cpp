@@ -187,8 +187,8 @@ TEST(MatchFlow, ARestartCanBeLeftToo)
 TEST(MatchFlow, ALostRunEndsWithItsPostcard)
 {
     TestMatch match;
-    ASSERT_TRUE(match.WaitFor([&] { return match.player().HandsPlayed() == 1; }));
-    EXPECT_TRUE(engine::Files::Exists(GameSnapshot::AutosaveFilePath()));
+    ASSERT_TRUE(match.WaitFor([] { return engine::Files::Exists(GameSnapshot::AutosaveFilePath()); }));
+    EXPECT_EQ(match.player().HandsPlayed(), 1);
     const int played = match.manager().settings->unlocks.playCounter;
     Instance().TriggerGameOver(GameOverCause::Overflow);
     Instance().TriggerGameOver(GameOverCause::Overflow);
@@ -217,6 +217,23 @@ TEST(MatchFlow, AWonRunCanGoOn)
     EXPECT_TRUE(match.player().IsActive()) << "a run is won once";
     Instance().TriggerGameOver(GameOverCause::Overflow);
     EXPECT_TRUE(match.WaitFor([] { return FrontPanel() == "postcard_endless"; }));
+}
+
+TEST(MatchFlow, AWonRunIsWonOnceAlsoIfTheProgramEndsAtItsPostcard)
+{
+    TestMatch match;
+    match.WaitFor([&] { return match.player().HandsPlayed() == 1; });
+    match.Advance(0.1);
+    Instance().TriggerGameOver(GameOverCause::Victory);
+    match.Advance(0.1);
+    const std::string file = GameSnapshot::AutosaveFilePath(), save = engine::Files::Read(file);
+    match.Leave();
+    UIPanel::ExitAllPanels();
+    engine::Files::WriteNew(file, save);
+    ASSERT_TRUE(match.Continue());
+    EXPECT_TRUE(match.player().EndlessMode);
+    Instance().TriggerGameOver(GameOverCause::Victory);
+    EXPECT_EQ(match.manager().settings->unlocks.winCounter, 1);
 }
 
 TEST(MatchFlow, TheWinPostcardStaysAwayFromTheMenu)

@@ -32,8 +32,10 @@ protected:
         Memory::ReadFrom(record)("away", id);
         const auto wasAway = std::ranges::find(tags, id, [](const Ref<Card>& tag) { return tag->Data()->IDName(); });
         // The last of several is never taken, unless it was away when the run was left.
-        removedTag = wasAway != tags.end() ? (*wasAway)->Data()
-                                           : tags[std::size_t(Instance().RandomInt(0, int(tags.size()) - 1))]->Data();
+        const Ref<Card>& tag =
+            wasAway != tags.end() ? *wasAway : tags[std::size_t(Instance().RandomInt(0, int(tags.size()) - 1))];
+        removedTag = tag->Data();
+        removedTag->SaveFrom(tag.Get());  // what it knows, for when it is back
         record.OwnComponentValues();
         Memory::WriteTo(record)("away", id = removedTag->IDName());
         player.absentTags.push_back(removedTag);
@@ -55,7 +57,8 @@ private:
         Player& player = *Instance().Player();
         std::erase(player.absentTags, removedTag);
         if (player.tagHolder->HandCount() < player.tagHolder->handSize)
-            player.tagHolder->AddCardToHand(removedTag);
+            if (Card* card = player.tagHolder->AddCardToHand(removedTag))
+                removedTag->LoadTo(*card);
         removedTag = nullptr;
     }
 

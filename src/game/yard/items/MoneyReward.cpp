@@ -17,6 +17,7 @@ int MoneyReward::Value() const
 
 void MoneyReward::OnStart()
 {
+    Triggered = true;
     GameManager::Instance()->GiveMoney(Value(), Vector3(Object().Position().XY()));
     CallAfter(1, [this] { DestroyYardEntity(this); });
 }
