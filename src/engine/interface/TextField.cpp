@@ -8,6 +8,7 @@
 #include "engine/interface/EventSystem.h"
 #include "engine/interface/Graphic.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/text/Font.h"
 #include "engine/view/Camera.h"
 
 namespace engine {
@@ -157,6 +158,10 @@ void TextField::Show()
     const Vector2 middle = value_.empty() ? Vector2{box.x, box.YMax() - size * 0.6f}
                                           : text->Layout().PenAt(int(place_)) + Vector2{0, size * 0.65f};
     caret->Object().SetLocalPosition(Vector3(middle));
+    // Words that have no room go up, by whole lines, until that of the caret can be seen.
+    const float line = text->style.font->LineHeight() * text->style.lineSpacing * size;
+    const float hidden = std::max(0.0f, box.y - (middle.y - size * 0.65f));
+    text->Object().MakeRect().SetAnchoredPosition({0, std::ceil(hidden / line) * line});
 }
 
 }  // namespace engine

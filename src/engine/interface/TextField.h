@@ -9,7 +9,7 @@ namespace engine {
 /// Takes what the player types, on several lines. While it is selected a phone shows its keyboard.
 class TextField : public Selectable, public IPointerClick {
 public:
-    Ref<Text> text;              ///< shows what was typed; it must not understand tags
+    Ref<Text> text;              ///< shows what was typed and fills a window; it must not understand tags
     Ref<Graphic> caret;          ///< stands at the pen, and blinks
     Ref<SceneObject> hint;       ///< there while nothing is typed
     std::size_t longest = 2000;  ///< bytes

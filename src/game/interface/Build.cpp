@@ -224,7 +224,10 @@ void ChangeWords(SceneObject& object, const std::string& key)
 
 engine::TextField& TextField(SceneObject& object, Area words, const Letters& letters, SceneObject* hint)
 {
-    engine::Text& text = Text(object, words, "", letters);
+    SceneObject& window = Box(object, "Words", words);
+    window.Add<engine::Mask>();
+    engine::Text& text = Text(window, {0, 0, words.width, words.height}, "", letters);
+    text.Object().MakeRect().Stretch();
     text.style.richText = false;
     auto& caret = text.Object().AddChild("Caret").AddDisabled<engine::Image>();
     caret.Object().MakeRect().SetSizeDelta({6, letters.size * 1.3f});

@@ -104,7 +104,7 @@ void BuildFeedback(SceneObject& root)
         false;
     Build::Picture(field, "letter/lines", Vector2{447, 186});
     Build::Picture(field, "postcards/stamp", Vector2{953, 98}).Object().SetLocalAngle(-3);
-    constexpr Build::Area kWords{54, 38, 812, 252};
+    constexpr Build::Area kWords{54, 38, 812, 228};
     const Build::Letters letters = Build::Sentence(42);
     SceneObject& hints = Build::Box(field, "Hints", kWords);
     const Build::Letters pale = letters.In(Color::Hex(0x736A84));

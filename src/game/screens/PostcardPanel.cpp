@@ -5,6 +5,7 @@
 #include "foundation/helpers/StringExtensions.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
+#include "game/common/SharedVariables.h"
 #include "game/run/Player.h"
 
 namespace Scrumble {
@@ -18,6 +19,16 @@ void PostcardPanel::OnActivated()
         card->SetLocalScale(0.6f);
         engine::Tween::Scale(*card, 1, 0.3f).SetEase(engine::Ease::OutBack).SetUnscaled();
     }
+    ShowNumbers();
+}
+
+void PostcardPanel::OnStart()
+{
+    Listen(SharedVariables::Int("money"), &PostcardPanel::ShowNumbers);  // the last coins may still be on their way
+}
+
+void PostcardPanel::ShowNumbers()
+{
     Player* player = Instance().Player();
     if (!player)
         return;

@@ -19,6 +19,12 @@ public:
     /// It shades the screen itself.
     bool EnableHighlight() const override { return false; }
     void OnActivated() override;
+
+protected:
+    void OnStart() override;
+
+private:
+    void ShowNumbers();
 };
 
 }  // namespace Scrumble

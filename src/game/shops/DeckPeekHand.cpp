@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Material.h"
+#include "engine/interface/Graphic.h"
 #include "engine/interface/Layout.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/objects/RectTransform.h"
@@ -49,6 +50,7 @@ void DeckPeekHand::RedrawHand()
     for (const CardDataPtr& card : pile)
         if (CanBePicked(*card))
             AddCardToHand(card);
+    count->SetText(std::to_string(HandCount()));
     Arrange();
     isFresh_ = true;
 }

@@ -4,7 +4,8 @@
 
 namespace engine {
 class GridLayout;
-}
+class Text;
+}  // namespace engine
 
 namespace Scrumble {
 
@@ -13,6 +14,7 @@ class DeckPeekHand final : public HorizontalCardHolder {
 public:
     // -- set by the template
     Ref<engine::GridLayout> grid;
+    Ref<engine::Text> count;
     bool showDiscards = false;  ///< or else the draw pile
 
     /// Shows what may be picked now.

@@ -19,7 +19,6 @@
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/interface/Build.h"
-#include "game/interface/DisplayIntVariableString.h"
 #include "game/run/Player.h"
 #include "game/shops/DeckPeekHand.h"
 #include "look/masking/Masking.h"
@@ -133,7 +132,7 @@ void DeckPeekManager::EnterHighlight(UIHighlight::HighlightData& data)
 
 bool DeckPeekManager::SetAsInputTarget()
 {
-    return drawPeekHand->SetAsInputTarget();
+    return drawPeekHand->SetAsInputTarget() || discardPeekHand->SetAsInputTarget() || UIPanel::SetAsInputTarget();
 }
 
 // -- choosing
@@ -209,7 +208,7 @@ namespace {
 
 constexpr float kCardScale = 0.92f;  // of a card in the hand
 
-DeckPeekHand& AddPile(SceneObject& frame, float x, const char* title, const char* count, bool showDiscards)
+DeckPeekHand& AddPile(SceneObject& frame, float x, const char* title, bool showDiscards)
 {
     constexpr float kWidth = 764, kTop = 148, kHeight = 856, kHeader = 62;
     constexpr Color kSand = Color::Hex(0xF6D7A6);
@@ -219,15 +218,8 @@ DeckPeekHand& AddPile(SceneObject& frame, float x, const char* title, const char
     engine::Visual* field = &window;
     Tamsel::Masking::SetAsMask({&field, 1}, DeckPeekManager::kFieldMask);
     Build::Label(frame, {x + 28, kTop + 8, 500, 56}, title, Build::Title(44).Left());
-    Build::Text(frame, {x + kWidth - 228, kTop + 8, 200, 56}, "0",
-                [] {
-                    Build::Letters letters = Build::Title(44);
-                    letters.align = engine::TextAlign::Right;
-                    return letters;
-                }())
-        .Object()
-        .Add<DisplayIntVariableString>()
-        .intVariable = count;
+    Build::Letters number = Build::Title(44);
+    number.align = engine::TextAlign::Right;
 
     SceneObject& content = Build::Box(window.Object(), "Content", {0, 0, kWidth, kHeight});
     auto& view = window.Object().Add<engine::ScrollView>();
@@ -246,6 +238,7 @@ DeckPeekHand& AddPile(SceneObject& frame, float x, const char* title, const char
 
     auto& hand = cards.Add<DeckPeekHand>();
     hand.grid = &grid;
+    hand.count = &Build::Text(frame, {x + kWidth - 228, kTop + 8, 200, 56}, "0", number);
     hand.showDiscards = showDiscards;
     hand.slotTemplate = CardSlotTemplate("CardSlot").get();
     return hand;
@@ -260,8 +253,8 @@ void BuildDeckPeek(SceneObject& root)
     auto& panel = root.Add<DeckPeekManager>();
     panel.priority = kPriorityOfShops;
     Build::Plate(frame, "panel_cream", {160, 76, 1600, 966});
-    panel.drawPeekHand = &AddPile(frame, 184, "ui.deckpeek.draw", "cardsInDeck", false);
-    panel.discardPeekHand = &AddPile(frame, 972, "ui.deckpeek.discard", "discardedCards", true);
+    panel.drawPeekHand = &AddPile(frame, 184, "ui.deckpeek.draw", false);
+    panel.discardPeekHand = &AddPile(frame, 972, "ui.deckpeek.discard", true);
     SceneObject& pictures = Build::Box(frame, "CardPictures", Build::Area::Around({960, 540}, {}));
     pictures.SetLocalScale(kCardScale);
     auto& handler = pictures.Add<VisualCardsHandler>();

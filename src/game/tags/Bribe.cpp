@@ -3,7 +3,7 @@
 
 namespace Scrumble::DogTags {
 
-/// Each new hand, a dog with a bad trait is discarded for 100 bones and $5.
+/// Each new hand, a card with a bad trait is discarded for 100 bones and $5.
 class Bribe final : public DogTag {
     void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &Bribe::OnNewHand); }
 

@@ -4,7 +4,7 @@
 
 namespace Scrumble::DogTags {
 
-/// Every third restock makes your next tag free.
+/// Every third restock makes one tag free, until you restock again.
 class Karen final : public DogTag {
     static constexpr const char* kPrice = "karen";
 

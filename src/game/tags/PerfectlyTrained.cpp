@@ -3,7 +3,7 @@
 
 namespace Scrumble::DogTags {
 
-/// Drop your next 10 dogs anywhere in the yard.
+/// Drop dogs anywhere in the yard, until 10 more have dropped in.
 class PerfectlyTrained final : public DogTag {
     void OnTagStart() override
     {

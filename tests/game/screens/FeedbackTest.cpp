@@ -6,7 +6,9 @@
 #include <thread>
 
 #include "engine/base/Files.h"
+#include "engine/interface/Graphic.h"
 #include "engine/json/Json.h"
+#include "engine/objects/RectTransform.h"
 #include "foundation/files/Platform.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/TestMatch.h"
@@ -56,6 +58,22 @@ TEST(Feedback, ALetterGoesOnlyWhenItIsSent)
         match.Advance(0.2);
         EXPECT_EQ(LastLetter(), "");
         EXPECT_FALSE(Tamsel::ReportingExtensions::IsWaitingForPlayer());
+    }
+}
+
+TEST(Feedback, ALongLetterStaysOnItsPaper)
+{
+    TestMatch match;
+    FeedbackPanel& panel = *UIPanel::GetPanel<FeedbackPanel>();
+    panel.EnableForFeedback();
+    for (int words : {1, 30, 200}) {
+        std::string letter;
+        for (int i = 0; i < words; ++i)
+            letter += "woof ";
+        panel.inputField->SetValue(letter);
+        const SceneObject& paper = panel.inputField->Object();
+        const Vector2 pen = paper.ToLocal(panel.inputField->caret->Object().Position()).XY();
+        EXPECT_TRUE(paper.Rect()->LocalRect().Contains(pen)) << words;
     }
 }
 
