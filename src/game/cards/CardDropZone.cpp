@@ -50,6 +50,12 @@ void CardDropZone::OnPointerExit(engine::PointerEvent&)
     InputManager::onUIElementHover.Exit(this);
 }
 
+/// The first time, it is seen before its first `OnFrame`.
+void CardDropZone::OnEnable()
+{
+    OnFrame(0);
+}
+
 void CardDropZone::OnDisable()
 {
     MouseOverDropZone = false;

@@ -37,6 +37,7 @@ public:
 
 protected:
     void OnFrame(float seconds) override;
+    void OnEnable() override;
     void OnDisable() override;
 };
 

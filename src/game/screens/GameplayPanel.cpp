@@ -11,6 +11,7 @@
 #include "game/cards/TagHand.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
+#include "game/interface/IRaycaster.h"
 #include "game/interface/InputManager.h"
 #include "game/rules/Challenge.h"
 #include "game/rules/Discipline.h"
@@ -52,8 +53,10 @@ void GameplayPanel::UpdateDropZone()
     const bool buying = card && (heldBy(dynamic_cast<CardShop*>(GameEvents::ActiveShop.Current().Get())) ||
                                  heldBy(GameEvents::OpenTagShop.Current().Get()));
     const bool selling = card && !buying && player && heldBy(player->tagHolder.Get());
-    if (buying || selling)
+    if (buying || selling) {
         purchaseDropZone->BuyMode = buying;
+        IRaycaster::UpdateLocks(purchaseDropZone.Get());  // they may have changed while it was away
+    }
     purchaseDropZone->Object().SetActive(buying || selling);
 }
 
@@ -71,6 +74,8 @@ bool GameplayPanel::TemporaryCardPredicate(const Card& card)
 void GameplayPanel::CycleInputTargets()
 {
     InputManager* input = InputManager::Instance();
+    if (InputManager::DragOnSelectCard())  // it keeps the cursor
+        return;
     if (GameEvents::ActiveShop.Current() || ActivePanel()) {
         input->FocusFront();
         return;
