@@ -180,7 +180,7 @@ public:
     void SetTooltipPositionOffset(Vector2 offset) { tooltipPositionOffset_ = offset; }
     Vector2 InputTargetPosition() const override;
     bool SetAsInputTarget() override;
-    bool VerifyMove() override { return true; }
+    bool VerifyMove() override { return IsThere() && !played && !isLeaving; }
     bool LockCursor() const override;
 
     // -- what the interface tells it

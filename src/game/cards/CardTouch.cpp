@@ -49,9 +49,8 @@ Vector2 Card::InputTargetPosition() const
 
 bool Card::SetAsInputTarget()
 {
-    if (InputManager* input = InputManager::Instance())
-        input->MovePointerTo(&Object());
-    return true;
+    InputManager* input = InputManager::Instance();
+    return input && input->MovePointerTo(&Object());
 }
 
 bool Card::LockCursor() const
@@ -70,7 +69,9 @@ void Card::OnDeselect(PointerEvent* event)
 {
     if ((event && !IsLeft(*event)) || !IsThere() || IsDragging())
         return;
-    SetInteractionState(UIElementState::None);
+    // The cursor of a gamepad is still over it.
+    const bool isHovered = InputManager::onCardHover.ActiveTarget == this;
+    SetInteractionState(isHovered ? UIElementState::Hover : UIElementState::None);
 }
 
 void Card::OnPointerEnter(PointerEvent& event)
@@ -233,10 +234,11 @@ SceneObject* Card::OnMove(engine::MoveDirection direction)
     if (own == hand.end() || !hand.front() || !hand.back())
         return nullptr;
     const Vector3 length = hand.back()->Object().Position() - hand.front()->Object().Position();
-    const int next = int(own - hand.begin()) + step;
-    if (std::abs(length.y) > std::abs(length.x) || next < 0 || next >= int(hand.size()) || !hand[std::size_t(next)])
-        return nullptr;
-    return &hand[std::size_t(next)]->Object();
+    int next = int(own - hand.begin()) + step;
+    const auto card = [&] { return next >= 0 && next < int(hand.size()) ? hand[std::size_t(next)].Get() : nullptr; };
+    while (card() && card()->visualState == EntityVisualState::Hidden)  // sold or chosen
+        next += step;
+    return card() && std::abs(length.y) <= std::abs(length.x) ? &card()->Object() : nullptr;
 }
 
 }  // namespace Scrumble

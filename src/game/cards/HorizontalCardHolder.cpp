@@ -479,8 +479,9 @@ bool HorizontalCardHolder::SetAsInputTarget()
     InputManager* input = InputManager::Instance();
     if (!input)
         return false;
-    if (!cardsInHand.empty() && cardsInHand.front())
-        return input->MovePointerTo(&cardsInHand.front()->Object());
+    const auto isThere = [](const Ref<Card>& card) { return card && card->VerifyMove(); };  // not sold or chosen
+    if (const auto first = std::ranges::find_if(cardsInHand, isThere); first != cardsInHand.end())
+        return input->MovePointerTo(&(*first)->Object());
     const Player* player = Scrumble::Instance().Player();
     return player && player->cardHolder && input->MovePointerTo(player->cardHolder.Get());
 }

@@ -27,7 +27,6 @@
 #include "game/effects/ParticleManager.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/UIPanel.h"
-#include "game/interface/UITooltipCanvas.h"
 #include "game/run/Player.h"
 #include "game/shops/Shop.h"
 #include "game/unlocks/Achievements.h"
@@ -588,21 +587,14 @@ bool PlayerCardsHand::SetAsInputTarget()
 {
     InputManager* input = InputManager::Instance();
     // A new hand may be dealt while something lies over it.
-    if (!input || GameEvents::ActiveShop.Current() || UIPanel::ActivePanel() || InHand(input->HoveredComponent<Card>()))
+    if (!input || GameEvents::ActiveShop.Current() || UIPanel::ActivePanel())
         return false;
-    // The one that falls into the yard just now is as good as gone.
+    if (const Card* hovered = input->HoveredComponent<Card>(); InHand(hovered) && !hovered->isLeaving)
+        return false;
+    // The one that falls into the yard or flies off just now is as good as gone.
     const auto first = std::ranges::find_if(
-        cardsInHand, [](const Ref<Card>& card) { return card && !card->played && !card->releasedDropZone; });
-    if (first != cardsInHand.end()) {
-        input->MovePointerTo(&(*first)->Object());
-        return true;
-    }
-    if (!cardsInHand.empty())
-        return false;
-    input->ClearSelection();
-    if (const auto& tooltips = Scrumble::Instance().Tooltips)
-        tooltips->Clear();
-    return false;
+        cardsInHand, [](const Ref<Card>& card) { return card && !card->releasedDropZone && card->VerifyMove(); });
+    return first != cardsInHand.end() && input->MovePointerTo(&(*first)->Object());
 }
 
 }  // namespace Scrumble

@@ -29,6 +29,7 @@ void AddSellLabel(SceneObject& picture)
     sell.canvasGroup = &object.Add<engine::CanvasGroup>();
     const PriceFace face = BuildPriceFace(object, true);
     sell.canvas = face.canvas;
+    object.GetInChildren<engine::Image>(true)->touchMargin = 20;  // lower than a fingertip, with room around it
     face.button->onClick.Add([&sell] { sell.SellTag(); });
     sell.canvasGroup->alpha = 0;
     sell.Listen(object.Add<ControllerListener>().Bind("button_secondary").onActionStarted,
@@ -71,8 +72,12 @@ void SellTagVisual::OnStart()
 
 void SellTagVisual::SellTag()
 {
-    if (hand_ && card_ && isActive_)
-        hand_->SellCard(*card_);
+    if (!hand_ || !card_ || !isActive_)
+        return;
+    InputManager* input = InputManager::Instance();
+    if (input && input->IsControllerScheme() && input->Focus() == &Object())
+        input->MovePointerTo(&card_->Object());  // what takes its place has the focus then
+    hand_->SellCard(*card_);
 }
 
 void SellTagVisual::SellHoveredTag()
@@ -111,7 +116,8 @@ void SellTagVisual::OnPointerEnter(Card&)
 
 void SellTagVisual::OnPointerExit(Card&)
 {
-    if (const InputManager* input = InputManager::Instance(); input && input->IsControllerScheme())
+    const InputManager* input = InputManager::Instance();
+    if (input && input->IsControllerScheme() && input->Focus() != &Object())  // or it is on its way here
         SetVisibility(false);
 }
 

@@ -74,9 +74,10 @@ void TagHand::RemoveCardFromHand(Card* cardToRemove)
             tag->HandleTagDestroy();
     const InputManager* input = InputManager::Instance();
     const bool hadFocus = cardToRemove && input && input->Focus() == &cardToRemove->Object();
+    const int place = hadFocus ? cardToRemove->ParentIndex() : HandCount();
     HorizontalCardHolder::RemoveCardFromHand(cardToRemove);
-    if (hadFocus && cardsInHand.empty())  // otherwise, the next one takes its place
-        ResetCardHolder();
+    if (place < HandCount())
+        cardsInHand[std::size_t(place)]->SetAsInputTarget();  // the next one moves up
 }
 
 void TagHand::RemoveTagFromDeck(CardDataPtr cardData, bool)
@@ -169,7 +170,7 @@ void TagHand::Swap(int index)
 bool TagHand::SetAsInputTarget()
 {
     InputManager* input = InputManager::Instance();
-    if (!input || cardsInHand.empty())
+    if (!input || cardsInHand.empty() || InputManager::DragOnSelectCard())  // which keeps the cursor
         return false;
     const auto hasFocus = [input](const Ref<Card>& card) { return input->IsInputTarget(card.Get()); };
     const Ref<Card> moved = std::exchange(moved_, nullptr);  // keeps the focus, but the next one begins at the top

@@ -427,6 +427,17 @@ SceneObject* InputManager::Focus() const
     return focus_ && focus_->IsActive() ? focus_.Get() : PointerEnter();
 }
 
+static bool TakesPointer(const SceneObject& target)
+{
+    auto* verification = target.Get<Tamsel::IInputTargetVerification>();
+    return !verification || verification->VerifyMove();
+}
+
+bool InputManager::HasFocus() const
+{
+    return focus_ && focus_->IsActive() && engine::CanvasGroup::IsInteractable(*focus_) && TakesPointer(*focus_);
+}
+
 Tamsel::IInputTarget* InputManager::InputTarget() const
 {
     return focus_ ? focus_->Get<Tamsel::IInputTarget>() : nullptr;
@@ -440,10 +451,7 @@ void InputManager::SetInputTarget(Tamsel::IInputTarget* target)
 
 bool InputManager::MovePointerTo(SceneObject* target)
 {
-    if (!target)
-        return false;
-    if (auto* verification = target->Get<Tamsel::IInputTargetVerification>();
-        verification && !verification->VerifyMove())
+    if (!target || !TakesPointer(*target))
         return false;
     if (engine::EventSystem* system = engine::EventSystem::Current())
         system->SetSelected(nullptr);

@@ -127,6 +127,7 @@ public:
 
     /// What the pointer was last put on, also while it is still on its way there; if that is gone, what lies below it.
     SceneObject* Focus() const;
+    bool HasFocus() const;                      ///< false once what it was put on is gone
     Tamsel::IInputTarget* InputTarget() const;  ///< of what it was put on
     void SetInputTarget(Tamsel::IInputTarget* target);
     /// False for nothing, or for something that refuses.

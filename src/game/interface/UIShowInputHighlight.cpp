@@ -18,7 +18,7 @@ std::optional<Vector3> FindHovered(const InputManager& input)
     if (ControllerInputModule::DigiCursorMode() || InputManager::DraggingCard())
         return {};
     const SceneObject* object = input.HoveredObject();
-    if (object && object->Get<Card>())
+    if (const Card* card = object ? object->Get<Card>() : nullptr; card && card->IsEnabled())  // or it is sold
         return {};
     const auto* element = object ? object->GetInParents<engine::Selectable>() : nullptr;
     if (element && element->Object().Rect())

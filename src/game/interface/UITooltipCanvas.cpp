@@ -1,9 +1,9 @@
 #include "game/interface/UITooltipCanvas.h"
 
 #include <algorithm>
-#include <limits>
 #include <utility>
 
+#include "engine/app/Runtime.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/objects/RectTransform.h"
@@ -330,14 +330,16 @@ void UITooltipCanvas::ClearFor(const Card& card)
         Clear();
 }
 
-/// Words may outlast their touch. They go once another place is pointed at, or when what they explain is swiped away.
+/// Words may outlast their touch. They go once another place is pointed at, or when what they explain is scrolled away.
 bool UITooltipCanvas::IsLeftBehind() const
 {
     const InputManager* input = InputManager::Instance();
     const auto* target = dynamic_cast<const Component*>(hoverTarget_.Get());
     if (tooltipUIInstances.empty() || !target || hoverTarget_ == mouseTracker || !input || input->IsControllerScheme())
         return false;
-    if (const auto* list = target->Object().GetInParents<engine::ScrollView>(); list && list->Velocity() != Vector2())
+    const bool isWheelTurned = engine::Runtime::Current().devices.Pointer().Wheel() != Vector2();
+    if (const auto* list = target->Object().GetInParents<engine::ScrollView>();
+        list && (isWheelTurned || list->Velocity() != Vector2()))
         return true;
     const SceneObject* below = input->PointerEnter();
     return input->Pointer().clickPossible && !(below && below->IsChildOf(target->Object()));

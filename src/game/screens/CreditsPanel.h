@@ -9,7 +9,7 @@
 namespace Scrumble {
 
 /// Who and what the game owes something to, as a list that scrolls.
-class CreditsPanel final : public UIPanel {
+class CreditsPanel final : public UIPanel, public engine::IScroll {
 public:
     Ref<engine::ScrollView> scrollRect;
     float velocityForce = 150;  ///< canvas units per second
@@ -21,6 +21,8 @@ public:
     bool EnableHighlight() const override { return true; }
     void OnActivated() override;
     void OnDeactivated() override;
+    /// Also when the gamepad has stepped to the button beside the list.
+    void OnScroll(engine::PointerEvent& event) override { scrollRect->OnScroll(event); }
 
 protected:
     void OnEnable() override;

@@ -28,7 +28,8 @@ void SettingsPanel::Toggle()
 {
     if (instance && instance->Active())
         instance->Hide();
-    else if (!TransitionManager::TransitionActive() && !GuideManager::ActiveGuideEvent())
+    else if (!TransitionManager::TransitionActive() && !GuideManager::ActiveGuideEvent() &&
+             ActivePanelPriority() < kPriorityOfPostcards)
         ShowPanel<SettingsPanel>();
 }
 

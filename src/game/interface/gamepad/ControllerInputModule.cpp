@@ -11,8 +11,8 @@
 #include "engine/view/Camera.h"
 #include "engine/view/Screen.h"
 #include "game/cards/Card.h"
+#include "game/cards/CardDropZone.h"
 #include "game/cards/PlayerCardsHand.h"
-#include "game/cards/TagHand.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/common/Settings.h"
@@ -79,12 +79,11 @@ void ControllerInputModule::Activate()
     runtime.devices.SetPointer(digiInput_);
     runtime.devices.SetCursorVisible(false);
     runtime.actions.SetEnabled("gameplay", true);
-    const bool hadMouse = before != Vector2{};
-    if (DigiCursorMode() && hadMouse)
+    if (DigiCursorMode() && before != Vector2{})
         digiInput_->JumpTo(before);
-    else if (SceneObject* element = UIPanel::ActivePanelHoveredElement())
-        Input().MovePointerTo(element);
-    Listen(InputManager::onCardDrag, &ControllerInputModule::OnCardDrag);
+    // From there, or at once, it goes to what has the focus.
+    SceneObject* focus = Input().Focus();
+    Input().MovePointerTo(focus ? focus : UIPanel::ActivePanelHoveredElement());
     GameEvents::AddListener(this, &ControllerInputModule::OnPanelChange);
 }
 
@@ -95,7 +94,6 @@ void ControllerInputModule::Deactivate()
     engine::Runtime& runtime = engine::Runtime::Current();
     runtime.devices.SetPointer({});
     runtime.actions.SetEnabled("gameplay", false);
-    Unlisten(InputManager::onCardDrag, &ControllerInputModule::OnCardDrag);
     GameEvents::RemoveListener(this, &ControllerInputModule::OnPanelChange);
     if (InputManager* input = InputManager::Instance()) {
         input->SetControlScheme({});
@@ -136,6 +134,7 @@ void ControllerInputModule::SetWorldPosition(Vector2 position, bool immediate)
     const engine::Camera* camera = Camera();
     if (!camera)
         return;
+    restsOnNothing_ = false;
     const Vector2 screen = camera->WorldToScreen(Vector3(position));
     if (immediate || !DigiCursorMode())
         digiInput_->JumpTo(screen);
@@ -181,15 +180,23 @@ void ControllerInputModule::Process()
     WatchFlea();
     digiInput_->scrollsWithLeftStick = InputManager::LeftStickScroll;
     // A card of the hand is picked up and dropped below; letting go of the button must not drop it.
-    const Card* hovered = input.HoveredComponent<Card>();
-    const bool carries = InputManager::DragOnSelectCard() || (hovered && hovered->canDragFromSelect);
+    // Whoever confirms while the cursor is still on its way means what it goes to.
+    const SceneObject* meant = input.HasFocus() ? input.Focus() : input.HoveredObject();
+    const Card* card = meant ? meant->Get<Card>() : nullptr;
+    const bool carries = InputManager::DragOnSelectCard() || (card && card->canDragFromSelect);
+    if (digiInput_->Action("button_confirm").Pressed() && !InputManager::DragOnSelectCard())
+        digiInput_->Arrive();
     const Vector2 move = MoveValue();
     digiInput_->Update(move, !carries && !strayPresses_.IgnoreConfirm());
     ProcessTouches();
     ProcessWheel();
     // Moved by hand, cursor and lists rest where they are let go, and what lies there has the focus.
-    if ((move != Vector2{} || digiInput_->Wheel() != Vector2{}) && !InputManager::DragOnSelectCard())
+    if ((move != Vector2{} || digiInput_->Wheel() != Vector2{}) && !InputManager::DragOnSelectCard()) {
         input.SetInputTarget(input.HoveredComponent<Tamsel::IInputTarget>());
+        restsOnNothing_ = !input.HasFocus();
+    } else if (!input.HasFocus() && !restsOnNothing_ && !Record().dragged) {
+        input.FocusFront();  // what had it was played, sold or thrown away
+    }
 
     const auto* locked = dynamic_cast<Tamsel::IInputTargetVerification*>(input.InputTarget());
     if (locked && locked->LockCursor())
@@ -244,8 +251,10 @@ void ControllerInputModule::ConfirmActions()
         strayPresses_.Note();
     if (stray)
         return;
+    const bool overNothing = !Input().HoveredObject() || (Input().HoveredComponent<CardDropZone>() &&
+                                                          !InputManager::onYardEntityHover.ActiveTarget);
     if ((confirm.Pressed() || held.Pressed()) && Instance().IsActive() && !Instance().IsPaused() && !carries &&
-        !Input().HoveredObject()) {
+        overNothing) {
         Input().FocusHand();
     } else if (held.InProgress()) {
         if (held.Pressed())
@@ -288,6 +297,7 @@ void ControllerInputModule::SetSelectedCard(Card* card)
         return;
     }
     InputManager::SetDragOnSelectCard(card);
+    Input().SetInputTarget(card);
     const SettingsAsset::LocalSettings* options = Options();
     const Player* player = Instance().Player();
     snapToDropZone_ = options && options->digiCursorMovePlayerCardToDropZone && player && player->cardHolder &&
@@ -336,6 +346,8 @@ void ControllerInputModule::ClearInput()
 void ControllerInputModule::OnPanelChange(UIPanel::PanelChanged& change)
 {
     nextStep_ = std::numeric_limits<float>::infinity();  // the direction held was meant for what lies behind
+    if (change.opened && InputManager::DragOnSelectCard())
+        DropSelectedObject(true);  // and so was what is carried
     // While the flea speaks, presses are for it; what lies behind waits until it has done.
     const bool unasked =
         change.opened && change.panel && change.panel->ComesUnasked() && !GuideManager::ActiveGuideEvent();
@@ -357,18 +369,6 @@ void ControllerInputModule::WatchFlea()
         strayPresses_.Expect(unasked);
     if (!speaks && Instance().IsActive())
         Input().FocusFront();
-}
-
-void ControllerInputModule::OnCardDrag(Card* card, InputEvents::EventState state)
-{
-    if (state != InputEvents::EventState::Exit || !card || InputManager::DraggingCard() != card)
-        return;
-    // What was only moved keeps the focus.
-    const Player* player = Instance().Player();
-    if (player && player->tagHolder && player->tagHolder->InHand(card))
-        Input().MovePointerTo(card);
-    else
-        Input().FocusHand();
 }
 
 // --- Back and steps

@@ -50,14 +50,14 @@ private:
     void DropSelectedObject(bool reset);
     void WatchFlea();
     void OnPanelChange(UIPanel::PanelChanged& change);
-    void OnCardDrag(Card* card, InputEvents::EventState state);
 
     std::shared_ptr<DigiCursorInput> digiInput_;
     engine::PointerEvent parked_;  ///< until the cursor has moved
     bool snapToDropZone_ = false;  ///< a carried card pulls the cursor over the yard
     StrayPresses strayPresses_;
     bool fleaSpeaks_ = false;
-    float nextStep_ = 0;  ///< seconds until a direction that is held steps on
+    bool restsOnNothing_ = false;  ///< the player has moved the cursor there
+    float nextStep_ = 0;           ///< seconds until a direction that is held steps on
 };
 
 }  // namespace Scrumble

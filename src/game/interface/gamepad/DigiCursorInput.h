@@ -24,6 +24,7 @@ public:
     Vector2 Position() const { return touch_.position; }
     void JumpTo(Vector2 position);
     void GlideTo(Vector2 position);
+    void Arrive() { JumpTo(intended_.value_or(touch_.position)); }
     /// One frame: `move` is how far the sticks are pushed. Without `presses` it only hovers.
     void Update(Vector2 move, bool presses);
 

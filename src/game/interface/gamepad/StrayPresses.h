@@ -11,11 +11,12 @@ namespace Scrumble {
 class StrayPresses {
 public:
     /// Something has come to the front. If the player didn't ask for it, whoever goes on in the same rhythm hasn't
-    /// looked yet: each press begins the wait anew.
+    /// looked yet: each press begins the wait anew, but not for ever.
     void Expect(bool unasked)
     {
         isUnasked_ = unasked;
-        until_ = engine::Time::Real() + kReaction;
+        came_ = engine::Time::Real();
+        until_ = came_ + kReaction;
         if (unasked)
             until_ = std::max(until_, pressed_ + kRhythm);
     }
@@ -23,8 +24,8 @@ public:
     void Note()
     {
         pressed_ = engine::Time::Real();
-        if (IgnoreCancel())
-            Expect(true);
+        if (IgnoreCancel() && pressed_ < came_ + kLongest)
+            until_ = pressed_ + kRhythm;
     }
     /// The player looks around there: only the first moment still counts.
     void Forgive() { isUnasked_ = false; }
@@ -37,8 +38,9 @@ public:
 private:
     static constexpr double kReaction = 0.8;  ///< a bit more than it takes to pick up and drop the next card
     static constexpr double kRhythm = 1.2;    ///< who presses again within this time goes on as before
+    static constexpr double kLongest = 3;     ///< who still presses then wants it
 
-    double until_ = 0, pressed_ = -kRhythm;
+    double came_ = 0, until_ = 0, pressed_ = -kRhythm;
     bool isUnasked_ = false;
 };
 

@@ -148,7 +148,8 @@ void UITagCollectionScrollView::OnFrame(float)
         return;
     const auto focused = std::find_if(tagInstances.begin(), tagInstances.end(),
                                       [&](const Ref<UITagObject>& tile) { return input->IsInputTarget(tile.Get()); });
-    if (focused != tagInstances.end())
+    // What lies under the cursor was scrolled there by hand.
+    if (focused != tagInstances.end() && input->HoveredObject() != &(*focused)->Object())
         ScrollTo(**focused);
 }
 
