@@ -72,12 +72,12 @@ void TagHand::RemoveCardFromHand(Card* cardToRemove)
     if (cardToRemove)
         for (DogTag* tag : cardToRemove->Object().GetAll<DogTag>())
             tag->HandleTagDestroy();
-    const InputManager* input = InputManager::Instance();
+    InputManager* input = InputManager::Instance();
     const bool hadFocus = cardToRemove && input && input->Focus() == &cardToRemove->Object();
     const int place = hadFocus ? cardToRemove->ParentIndex() : HandCount();
     HorizontalCardHolder::RemoveCardFromHand(cardToRemove);
     if (place < HandCount())
-        cardsInHand[std::size_t(place)]->SetAsInputTarget();  // the next one moves up
+        input->MovePointerTo(cardsInHand[std::size_t(place)].Get());  // the next one moves up
 }
 
 void TagHand::RemoveTagFromDeck(CardDataPtr cardData, bool)
