@@ -30,8 +30,14 @@ private:
 };
 
 /// Sends what the player writes, and errors if the player wants to, as a letter with a picture, the saved run and the
-/// logs. Where it goes stands in the environment: SCRUMBLE_MAIL_HOST, _MAILBOX, _PASSWORD and _RECEIVER. Without a host
-/// the letter becomes a file.
+/// logs. Where it goes stands in the environment:
+///
+///     SCRUMBLE_MAIL_HOST          the SMTP server, which has to offer STARTTLS; without it the letter becomes a file
+///     SCRUMBLE_MAIL_PORT          its port; 587 if not set
+///     SCRUMBLE_MAIL_MAILBOX       the sender's address, which is also the name to log in with
+///     SCRUMBLE_MAIL_PASSWORD      the password of that mailbox
+///     SCRUMBLE_MAIL_RECEIVER      the address that gets the letter; the mailbox itself if not set
+///     SCRUMBLE_MAIL_CERTIFICATES  a file of certificates to trust; the system's own if not set
 class EmailReporter final : public IReporter, public engine::TaskOwner {
 public:
     EmailReporter();
