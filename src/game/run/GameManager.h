@@ -149,6 +149,8 @@ public:
 
     /// Saves the run if this is one of the chosen moments.
     void SaveAt(AutosaveType moment);
+    /// The same for a moment that is an event: in the next frame.
+    Task<void> SaveAfter(AutosaveType moment);
 
     // -- Shops
     /// Null when it was refused, or has to wait for another one.
@@ -204,11 +206,10 @@ private:
     Task<void> OnWin();
     void OnLoss();
 
-    void AutosaveOnNewHandDrawn() { SaveCountedHand(); }
-    Task<void> SaveCountedHand();
+    void AutosaveOnNewHandDrawn() { SaveAfter(OnNewHand); }
     void AutosaveOnCardPlayed();
     void CountShopAsUsed() { player_->shops.Use(); }
-    void AutosaveOnPlayerDeckShuffle();
+    void AutosaveOnPlayerDeckShuffle() { SaveAfter(OnShuffle); }
     void OnCardModified();
     Task<ListenerResponse> OnUnlock(std::shared_ptr<IUnlockable::OnUnlock> event);
 

@@ -127,22 +127,18 @@ void GameManager::SaveAt(AutosaveType moment)
         GameSnapshot::Autosave(*this);
 }
 
-Task<void> GameManager::SaveCountedHand()
+Task<void> GameManager::SaveAfter(AutosaveType moment)
 {
-    // The hand is announced before it is counted, and whom tags promote because of it grows at the end of the frame.
-    // Saved without that, each continued run would have one hand more, and smaller dogs.
+    // Until then the event isn't over: whoever raised it goes on (a hand is counted, two that merged are taken away),
+    // others still answer to it, and whom tags promote because of it grows at the end of the frame. A run saved in the
+    // middle of that would lack it, or have it twice.
     co_await engine::NextFrame();
-    SaveAt(OnNewHand);
+    SaveAt(moment);
 }
 
 void GameManager::AutosaveOnCardPlayed()
 {
     SaveAt(BeforeCardPlayed);
-}
-
-void GameManager::AutosaveOnPlayerDeckShuffle()
-{
-    SaveAt(OnShuffle);
 }
 
 void GameManager::OnCardModified()
