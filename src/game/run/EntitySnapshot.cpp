@@ -88,4 +88,9 @@ void EntitySnapshot::Describe(Fields& f)
     f("IsLanding", IsLanding)("IsFromPile", IsFromPile)("Sender", Sender);
 }
 
+void MergeSnapshot::Describe(Fields& f)
+{
+    f("first", first)("second", second)("place", place);
+}
+
 }  // namespace Scrumble

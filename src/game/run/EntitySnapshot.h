@@ -36,4 +36,12 @@ struct EntitySnapshot {
     void Describe(Fields& f);
 };
 
+/// Two bodies of a saved yard that were about to merge, by the ids of their records.
+struct MergeSnapshot {
+    int first = 0, second = 0;
+    std::array<float, 2> place{};
+
+    void Describe(Fields& f);
+};
+
 }  // namespace Scrumble

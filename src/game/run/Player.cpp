@@ -33,6 +33,7 @@
 #include "game/screens/garden/EnvironmentIndexVariable.h"
 #include "game/screens/guide/GuideEvent.h"
 #include "game/unlocks/Decks.h"
+#include "game/yard/MergeManager.h"
 
 namespace Scrumble {
 
@@ -310,6 +311,7 @@ void Player::ForgetLastRun()
     savedDiscard_.clear();
     savedEntities_.clear();
     savedPressures_.clear();
+    savedMerges_.clear();
     stats_.score = 0;
     stats_.handsPlayed = 0;
 }
@@ -480,6 +482,8 @@ void Player::CreateFromSnapshot()
     for (const EntitySnapshot& entity : savedEntities_)
         Attempt("the yard of a saved run", [&] { entity.LoadTo(*GameManager::Instance()); });
     engine::Physics::Settle(savedPressures_);
+    if (MergeManager* merges = MergeManager::Instance())
+        merges->LoadPending(savedMerges_);
     stats_.KingsPlayed = kings;  // those in the yard are counted already
     if (ChallengeManager* challenges = ChallengeManager::Instance(); challenges && ActiveChallenge())
         challenges->ContinueChallenge(ActiveChallenge());
@@ -505,6 +509,8 @@ bool Player::SaveSnapshot()
             (card->isLeaving ? savedDiscard_ : savedHand_).push_back(card->data->IDName());
     savedEntities_ = EntitySnapshot::OfYard();
     savedPressures_ = engine::Physics::Pressures();
+    if (const MergeManager* merges = MergeManager::Instance())
+        savedMerges_ = merges->SavePending();
     if (DeckBehaviour)
         DeckBehaviourSerialized = FileManager::ToJson(*DeckBehaviour);
     arriving_ = WhatArrives();
@@ -569,7 +575,7 @@ void Player::Describe(Fields& f)
                                                                                         Fields::Replace)(
         "pressures", [this] { return ToNumbers(savedPressures_); },
         [this](const std::vector<float>& numbers) { savedPressures_ = FromNumbers(numbers); },
-        Fields::Replace)("Name", name)("Stats", stats_);
+        Fields::Replace)("merges", savedMerges_, Fields::Replace)("Name", name)("Stats", stats_);
     counter("Money", stats_.money, arriving_.money);
     counter("Score", stats_.score);
     counter("LargestDog", stats_.largestDog);

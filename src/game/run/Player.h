@@ -216,6 +216,7 @@ private:
     std::vector<int> savedDiscard_;
     std::vector<EntitySnapshot> savedEntities_;
     std::vector<engine::Pressure> savedPressures_;  ///< of the heap in which they lie
+    std::vector<MergeSnapshot> savedMerges_;
     std::vector<CardDataPtr> activeNPCards_;
     CardDataPtr activeChallenge_;
 };

@@ -5,10 +5,12 @@
 #include "engine/objects/World.h"
 #include "engine/particles/ParticleSystem.h"
 #include "foundation/reporting/ReportingExtensions.h"
+#include "game/catalogue/CardData.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/common/Locator.h"
 #include "game/common/Settings.h"
 #include "game/common/SharedVariables.h"
+#include "game/run/EntitySnapshot.h"
 #include "game/yard/MergeEvent.h"
 #include "game/yard/YardEntity.h"
 
@@ -68,6 +70,29 @@ void MergeManager::RegisterMergeCandidate(YardEntity* a, YardEntity* b, Vector2 
         std::swap(a, b);
     pendingMerges_.push_back(std::make_shared<MergeEvent>(*a, *b, Vector3(point)));
     a->isMerging = b->isMerging = true;
+}
+
+std::vector<MergeSnapshot> MergeManager::SavePending() const
+{
+    std::vector<MergeSnapshot> merges;
+    for (const MergeEventPtr& merge : pendingMerges_)
+        if (merge->EntityA && merge->EntityB)
+            merges.push_back({merge->EntityA->EntityData()->IDName(),
+                              merge->EntityB->EntityData()->IDName(),
+                              {merge->TouchPoint.x, merge->TouchPoint.y}});
+    return merges;
+}
+
+void MergeManager::LoadPending(const std::vector<MergeSnapshot>& merges)
+{
+    const auto find = [](int id) -> YardEntity* {
+        for (const Ref<YardEntity>& one : YardEntity::ActiveEntities())
+            if (one && one->EntityData() && one->EntityData()->IDName() == id)
+                return one.Get();
+        return nullptr;
+    };
+    for (const MergeSnapshot& merge : merges)
+        RegisterMergeCandidate(find(merge.first), find(merge.second), {merge.place[0], merge.place[1]});
 }
 
 void MergeManager::OnStep(float)

@@ -16,6 +16,8 @@ class AudioPicker;
 
 namespace Scrumble {
 
+struct MergeSnapshot;
+
 /// Carries out the merges of each physics step, all together in the next one.
 class MergeManager final : public Component, public IEventOrigin {
 public:
@@ -38,6 +40,9 @@ public:
 
     /// Asks for a merge, whatever the sizes. Refused if one of them is gone or takes part in another one.
     void RegisterMergeCandidate(YardEntity* a, YardEntity* b, Vector2 point);
+    /// Those that wait for the next step, or for a shop to close.
+    std::vector<MergeSnapshot> SavePending() const;
+    void LoadPending(const std::vector<MergeSnapshot>& merges);
     /// For each parent of this size.
     static int GetMergePoints(int size);
     void AddToScoreTotal(int newScore);
