@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "game/cards/HandToCome.h"
 #include "game/cards/HorizontalCardHolder.h"
 #include "game/catalogue/CardEvents.h"
 #include "game/interface/IRaycaster.h"
@@ -60,11 +61,11 @@ public:
     void AddSnapshotCardToDiscard(int id);
     Card* AddLostDogToHand();
 
-    /// Waits for the end of the hand that was played, then draws the next one.
-    void StartNewHand();
+    /// Waits for the end of the hand that was played, then draws the next one, or the rest of it.
+    void StartNewHand(HandToCome hand = {HandToCome::kAll});
     bool IsAwaitingNewHand() const { return awaitingNewHand_; }
-    /// False for the hand after a discipline.
-    bool CountsNewHand() const;
+    /// No cards if the hand is there.
+    HandToCome ToCome() const;
 
     // -- playing and removing
     void RemoveCardFromHand(Card* cardToRemove) override;
@@ -112,6 +113,7 @@ private:
     float backupHandCheckCurrent_ = 3;
     bool awaitingNewHand_ = false;
     bool shuffling_ = false;
+    int cardsToCome_ = 0;
     std::shared_ptr<CardEvents::BeforeNewHand> beforeNewHand_;
     Ref<Card> lostDog_;
 };

@@ -1,6 +1,7 @@
 // How the player's hand refills itself, and how the discarded cards come back.
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/json/Fields.h"
 #include "engine/objects/World.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/Card.h"
@@ -48,16 +49,24 @@ bool IsJostlingAfterFinalHand()
 
 }  // namespace
 
-void PlayerCardsHand::StartNewHand()
+void HandToCome::Describe(Fields& f)
+{
+    f("cards", cards)("isCounted", isCounted);
+}
+
+void PlayerCardsHand::StartNewHand(HandToCome hand)
 {
     if (IsDestroyed() || Object().GetScene().IsClosing())
         return;
+    cardsToCome_ = hand.cards;
+    beforeNewHand_ = std::make_shared<CardEvents::BeforeNewHand>(this);
+    beforeNewHand_->incrementHandCount = hand.isCounted;
     NewHand();
 }
 
-bool PlayerCardsHand::CountsNewHand() const
+HandToCome PlayerCardsHand::ToCome() const
 {
-    return !beforeNewHand_ || beforeNewHand_->incrementHandCount;
+    return {awaitingNewHand_ ? cardsToCome_ : 0, !beforeNewHand_ || beforeNewHand_->incrementHandCount};
 }
 
 Task<void> PlayerCardsHand::NewHand()
@@ -87,23 +96,26 @@ Task<void> PlayerCardsHand::AwaitNewHand(float delay)
     while ((delay -= Time::Delta()) > 0)
         co_await GameEvents::GameplayYield();
 
-    Log::Info("AwaitNewHand - waiting for BeforeNewHand event");
-    beforeNewHand_ = std::make_shared<CardEvents::BeforeNewHand>(this);
-    try {
-        co_await GameEvents::Post(beforeNewHand_);
-    } catch (const Cancelled&) {
-        throw;
-    } catch (...) {
-        ReportingExtensions::LogCurrentException("BeforeNewHand");
+    if (cardsToCome_ == HandToCome::kAll) {
+        Log::Info("AwaitNewHand - waiting for BeforeNewHand event");
+        try {
+            co_await GameEvents::Post(beforeNewHand_);
+        } catch (const Cancelled&) {
+            throw;
+        } catch (...) {
+            ReportingExtensions::LogCurrentException("BeforeNewHand");
+        }
+        cardsToCome_ = handSize;
     }
 
-    Log::Info("AwaitNewHand - drawing card amount " + std::to_string(handSize));
-    co_await DrawCardAmount(handSize);
+    Log::Info("AwaitNewHand - drawing card amount " + std::to_string(cardsToCome_));
+    co_await DrawCardAmount(cardsToCome_);
 }
 
 Task<void> PlayerCardsHand::DrawCardAmount(int amount)
 {
-    for (int failures = 0; amount > 0 && failures < kMostFailures && !HandIsFull();) {
+    cardsToCome_ = amount;
+    for (int failures = 0; cardsToCome_ > 0 && failures < kMostFailures && !HandIsFull();) {
         ++failures;
         try {
             if (!AttemptDraw()) {
@@ -115,7 +127,7 @@ Task<void> PlayerCardsHand::DrawCardAmount(int amount)
             }
             Log::Info("DrawCardAmount - drawing card");
             DrawCard(-1);
-            --amount;
+            --cardsToCome_;
             failures = 0;
         } catch (const Cancelled&) {
             throw;
@@ -133,6 +145,7 @@ Task<void> PlayerCardsHand::DrawToHandSize()
     const int target = BaseDeckAsset ? std::min(handSize, BaseDeckAsset->Cards().Count()) : handSize;
     // Cards of the deck may be elsewhere, so that no shuffle brings enough of them.
     for (int failures = 0; HandCount() < target && !HandIsFull() && failures < kMostFailures;) {
+        cardsToCome_ = target - HandCount();
         if (!AttemptDraw()) {
             co_await AwaitDeckShuffle();
             while (Scrumble::Instance().IsPaused())

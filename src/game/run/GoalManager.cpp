@@ -44,7 +44,6 @@ void GoalManager::ResetStatics()
 {
     instance = nullptr;
     AbdicateEffectActive = false;
-    disciplineIsDue_ = false;
 }
 
 engine::Collider* GoalManager::Collider()
@@ -92,7 +91,6 @@ ListenerResponse GoalManager::OnGameStarted(Tamsel::Game::Event::GameStarted&)
     Listen(PlayerPoints, &GoalManager::CheckPoints);
     Listen(HandsPlayed, &GoalManager::CountHands);
     GameEvents::AddListener(this, &GoalManager::BeforeNewHand);
-    disciplineIsDue_ = false;
     CheckPoints(PlayerPoints);
     CountHands(HandsPlayed);
     return ListenerResponse::Continue;
@@ -182,15 +180,15 @@ Task<ListenerResponse> GoalManager::BeforeNewHand(std::shared_ptr<CardEvents::Be
     if (handsAreLeft())
         co_return ListenerResponse::Continue;
 
+    event->incrementHandCount = false;
     co_await TriggerPunishment();
     ResetHandsGoals();
-    event->incrementHandCount = false;
     co_return ListenerResponse::Continue;
 }
 
 void GoalManager::EndPunishment()
 {
-    disciplineIsDue_ = false;
+    ThePlayer()->DisciplineIsDue = false;
     // At once, or a run that is left in this moment would be punished again.
     if (instance)
         instance->ResetHandsGoals();
@@ -205,10 +203,15 @@ Task<void> GoalManager::TriggerPunishment()
     }
     if (pointsGoalFailSFX)
         Sonwick::AudioPlayHelper::Play(pointsGoalFailSFX.Get(), Object().Position());
-    disciplineIsDue_ = true;
+    co_await LetPlayerChoose();
+}
+
+Task<void> GoalManager::LetPlayerChoose()
+{
+    ThePlayer()->DisciplineIsDue = true;
     const Ref<Shop> shop = co_await GameManager::Instance()->LoadShop(ShopType::Discipline);
     if (!shop && std::ranges::count(GameManager::Instance()->shopLoadStack, ShopType::Discipline) == 0)
-        disciplineIsDue_ = false;
+        ThePlayer()->DisciplineIsDue = false;
     while (shop && GameEvents::ActiveShop.Current() == shop)
         co_await GameEvents::GameplayYield();
 }

@@ -62,16 +62,14 @@ public:
 
     void TriggerReward();
     Task<void> TriggerPunishment();
+    /// One discipline, from the shop that opens now or after the one that is open.
+    Task<void> LetPlayerChoose();
     void ResetHandsGoals();
 
-    /// The hands ran out, and the player hasn't chosen his discipline yet.
-    static bool DisciplineIsDue() { return disciplineIsDue_; }
     static void EndPunishment();
     static void ResetStatics();
 
 private:
-    static inline bool disciplineIsDue_ = false;
-
     void OnStart() override;
     void OnFrame(float seconds) override;
     void OnDestroy() override;

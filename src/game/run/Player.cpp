@@ -308,6 +308,7 @@ void Player::ForgetLastRun()
     tagDeckAsset->cards.Clear();
     keywords_.clear();
     savedHand_.clear();
+    savedHandToCome_ = {};
     savedDiscard_.clear();
     savedEntities_.clear();
     savedPressures_.clear();
@@ -373,13 +374,12 @@ Task<void> Player::StartMatchInstance()
     Attempt("PlayerDeckLoaded", [&] { GameEvents::PlayerDeckLoaded.Invoke(deckAsset); });
     GameEvents::Post(Tamsel::Game::Event::GameStarted(GameManager::Instance()));
     StartDeckBehaviour(!continued);
-    // A saved run without a hand goes on where the last one was played: a discipline may come first.
-    if (continued)
-        PayWhatIsDue();
-    if (!continued)
+    if (!continued) {
         DrawFirstHand();
-    else if (HandCount() == 0 && cardHolder)
-        cardHolder->StartNewHand();
+        co_return;
+    }
+    PayWhatIsDue();
+    ContinueHand();
 }
 
 void Player::CreateDeckBehaviour()
@@ -410,6 +410,17 @@ Task<void> Player::DrawFirstHand()
         co_return;
     co_await cardHolder->DrawToHandSize();
     ShowFirstGuide();
+}
+
+/// Where it stood. What was announced then, is not announced again.
+void Player::ContinueHand()
+{
+    if (GoalManager* goals = DisciplineIsDue ? GoalManager::Instance() : nullptr)
+        goals->LetPlayerChoose();
+    if (cardHolder && savedHandToCome_.cards != 0)
+        cardHolder->StartNewHand(savedHandToCome_);
+    else if (cardHolder && HandCount() == 0)
+        cardHolder->StartNewHand();
 }
 
 void Player::ShowFirstGuide()
@@ -498,14 +509,13 @@ bool Player::SaveSnapshot()
             if (card && card->data)
                 card->data->SaveFrom(card.Get());
 
-    // A hand that is still being drawn will be drawn again, as will the discipline that comes before it.
-    const bool handIsThere = cardHolder && !cardHolder->IsAwaitingNewHand() && !GoalManager::DisciplineIsDue();
+    savedHandToCome_ = cardHolder ? cardHolder->ToCome() : HandToCome();
     savedHand_.clear();
     savedDiscard_.clear();
     for (const CardDataPtr& card : Discard())
         savedDiscard_.push_back(card->IDName());
     for (const Ref<Card>& card : Hand())
-        if (card && card->data && (card->isLeaving || handIsThere))
+        if (card && card->data)
             (card->isLeaving ? savedDiscard_ : savedHand_).push_back(card->data->IDName());
     savedEntities_ = EntitySnapshot::OfYard();
     savedPressures_ = engine::Physics::Pressures();
@@ -522,12 +532,6 @@ bool Player::SaveSnapshot()
 Player::Arriving Player::WhatArrives() const
 {
     Arriving sum;
-    if (GoalManager::DisciplineIsDue()) {
-        sum.handsPlayed = HandsPerGoal - HandsPlayed();
-        sum.totalGoalsFailed = -1;
-    } else if (cardHolder && cardHolder->IsAwaitingNewHand() && !cardHolder->CountsNewHand()) {
-        sum.handsPlayed = -1;
-    }
     for (const PromisePtr& promise : Promise::All()) {
         sum.pointsDue += promise->points;
         (promise->isHeard ? sum.moneyDue : sum.money) += promise->money;
@@ -571,8 +575,8 @@ void Player::Describe(Fields& f)
     f("startingDeckID", startingDeckID)("HandsPerGoal", HandsPerGoal)("targetDifficulty", targetDifficulty)(
         "DeckBehaviourSerialized", DeckBehaviourSerialized)("GameoverCalled", GameoverCalled)(
         "EndlessMode", EndlessMode)("PedigreeMode", PedigreeMode)("PauperMode", PauperMode)(
-        "hand", savedHand_, Fields::Replace)("discard", savedDiscard_, Fields::Replace)("entities", savedEntities_,
-                                                                                        Fields::Replace)(
+        "DisciplineIsDue", DisciplineIsDue)("hand", savedHand_, Fields::Replace)("handToCome", savedHandToCome_)(
+        "discard", savedDiscard_, Fields::Replace)("entities", savedEntities_, Fields::Replace)(
         "pressures", [this] { return ToNumbers(savedPressures_); },
         [this](const std::vector<float>& numbers) { savedPressures_ = FromNumbers(numbers); },
         Fields::Replace)("merges", savedMerges_, Fields::Replace)("Name", name)("Stats", stats_);
@@ -582,9 +586,9 @@ void Player::Describe(Fields& f)
     counter("TotalCardsBought", stats_.totalCardsBought);
     counter("TotalCardsPlayed", stats_.totalDogsPlayed);
     counter("TotalDogsMerged", stats_.totalDogsMerged);
-    counter("TotalGoalsFailed", stats_.totalGoalsFailed, arriving_.totalGoalsFailed);
+    counter("TotalGoalsFailed", stats_.totalGoalsFailed);
     counter("TotalGoalsFinished", stats_.totalGoalsFinished);
-    counter("HandsPlayed", stats_.handsPlayed, arriving_.handsPlayed);
+    counter("HandsPlayed", stats_.handsPlayed);
     counter("CurrentPointsTarget", stats_.currentPointsTarget);
     PlayerStats::DescribeCounter(f, "ChallengesPlayed", stats_.ChallengesPlayed);
     PlayerStats::DescribeCounter(f, "KingsPlayed", stats_.KingsPlayed);

@@ -11,6 +11,7 @@
 #include "foundation/Game.h"
 #include "foundation/files/FileManager.h"
 #include "game/Engine.h"
+#include "game/cards/HandToCome.h"
 #include "game/catalogue/Switch.h"
 #include "game/run/EntitySnapshot.h"
 #include "game/run/PlayerStats.h"
@@ -54,6 +55,7 @@ struct RunRules {
     bool EndlessMode = false;
     bool PedigreeMode = false;
     bool PauperMode = false;
+    bool DisciplineIsDue = false;  ///< the hands ran out, and the player hasn't chosen his discipline yet
 };
 
 /// The record of the run, and the file that it is saved in. There is one for the whole process, reached as
@@ -199,10 +201,11 @@ private:
     void CreateDeckBehaviour();
     void StartDeckBehaviour(bool isNewRun);
     Task<void> DrawFirstHand();
+    void ContinueHand();
 
     /// What the counters will say once everything on its way has arrived. Only the file takes it in advance.
     struct Arriving {
-        int money = 0, handsPlayed = 0, totalGoalsFailed = 0;
+        int money = 0;
         int pointsDue = 0, moneyDue = 0;  ///< tags and goals answer to them, so a continued run pays them
     };
     Arriving WhatArrives() const;
@@ -214,6 +217,7 @@ private:
     std::vector<std::string> keywords_;
     std::vector<int> savedHand_;
     std::vector<int> savedDiscard_;
+    HandToCome savedHandToCome_;
     std::vector<EntitySnapshot> savedEntities_;
     std::vector<engine::Pressure> savedPressures_;  ///< of the heap in which they lie
     std::vector<MergeSnapshot> savedMerges_;
