@@ -48,11 +48,12 @@ Task<void> NonPlayerCardManager::OneByOne(std::vector<PromisePtr> promises, doub
     }
 }
 
-void NonPlayerCardManager::BringOneByOne(const std::vector<CardDataPtr>& records, double seconds, RecordCall bring)
+void NonPlayerCardManager::BringOneByOne(const std::vector<CardDataPtr>& records, Pile pile, double seconds,
+                                         RecordCall bring)
 {
     std::vector<PromisePtr> promises;
     for (const CardDataPtr& record : records)
-        promises.push_back(Promise::ToCome(record));
+        promises.push_back(Promise::ToCome(record, pile));
     OneByOne(std::move(promises), seconds, std::move(bring));
 }
 

@@ -67,6 +67,16 @@ IEventOrigin* TakeAlong(Card& card, IEventOrigin* origin)
     return trait ? dynamic_cast<IEventOrigin*>(Trait::AddTraitFromKeyword(*luggage, trait->Keyword(), false)) : nullptr;
 }
 
+/// Usually the one that was chosen for it.
+Vector3 PlaceToLand(const CardData& record, Vector3 chosen, IEventOrigin* origin)
+{
+    if (dynamic_cast<Pack*>(origin) && Pack::ShepherdActive)
+        for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
+            if (IsDog(entity.Get()) && entity->Size() == record.Size())
+                return entity->Object().Position();
+    return chosen;
+}
+
 /// A card that becomes a body when it arrives there.
 PromisePtr PromiseToLand(const CardDataPtr& record, Vector3 place, IEventOrigin* origin, bool isFromPile = false)
 {
@@ -344,6 +354,7 @@ Card* NonPlayerCardManager::PlayFromPile(const CardDataPtr& record, Vector3 end,
     if (!hand || std::erase(hand->DrawPile, record) == 0)
         return nullptr;
     DestroyTemporaryCard(record);  // an effect that just changes it in the deck comes to its end
+    end = PlaceToLand(*record, end, origin);
     return PlayTemporaryCard(record, origin, DeckPosition(), end,
                              [promise = PromiseToLand(record, end, origin, true)](Card& arrived, IEventOrigin* cause) {
                                  promise->Keep();
@@ -359,7 +370,7 @@ Card* NonPlayerCardManager::PlayTemporaryCard(CardDataPtr record, IEventOrigin* 
 {
     if (!record)
         return nullptr;
-    const int size = record->Size();
+    const Vector3 place = PlaceToLand(*record, end.value_or(PositionOf(DefaultCardEnd)), origin);
     bool isNew = false;
     Card* card = CardAt(std::move(record), start.value_or(PositionOf(DefaultCardStart)), &isNew);
     if (!card)
@@ -368,14 +379,7 @@ Card* NonPlayerCardManager::PlayTemporaryCard(CardDataPtr record, IEventOrigin* 
         card->forceStartUnrevealed = true;
     if (!origin)
         origin = this;
-    if (dynamic_cast<Pack*>(origin) && Pack::ShepherdActive)
-        for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
-            if (IsDog(entity.Get()) && entity->Size() == size) {
-                if (const Vector3 position = entity->Object().Position(); position != Vector3())
-                    end = position;
-                break;
-            }
-    MoveCardTo(*card, end.value_or(PositionOf(DefaultCardEnd)), origin, std::move(callback), duration);
+    MoveCardTo(*card, place, origin, std::move(callback), duration);
     return card;
 }
 
@@ -456,7 +460,7 @@ Task<void> NonPlayerCardManager::CenterThenDeck(Ref<Card> card, CardCall callbac
     const engine::CancelSource run = GameEvents::AbortGameplayToken();
     const CardDataPtr record = card->Data();
     // It comes, also if another effect on the same card ends its flight early.
-    const PromisePtr promise = Promise::ToCome(record);
+    const PromisePtr promise = Promise::ToCome(record, discardPile ? Pile::Discard : Pile::Draw);
     co_await Fly(card, CenterFocusPosition());
     co_await engine::RealMilliseconds(duration * 1000.0);
     if (card)
@@ -511,7 +515,7 @@ void NonPlayerCardManager::AddCardToDeck(Card* card, CardCall callback, Pile pil
     MoveCardTo(
         *card, DeckPosition(),
         [self = Ref(this), callback = std::move(callback), pile,
-         promise = Promise::ToCome(card->Data())](Card& arrived) {
+         promise = Promise::ToCome(card->Data(), pile)](Card& arrived) {
             if (PlayerCardsHand* hand = PlayerHand())
                 hand->AddToPile(&arrived, pile);
             promise->Keep();

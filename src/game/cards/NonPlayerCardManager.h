@@ -68,7 +68,7 @@ public:
     /// Several things with a pause between them. Each call begins one, which has a promise of its own from then on.
     static Task<void> OneByOne(std::vector<PromisePtr> promises, double seconds, RecordCall begin);
     /// The same for cards that come into the run.
-    void BringOneByOne(const std::vector<CardDataPtr>& records, double seconds, RecordCall bring);
+    void BringOneByOne(const std::vector<CardDataPtr>& records, Pile pile, double seconds, RecordCall bring);
 
     // -- temporary cards
     /// Finds the one that shows this record, or makes it; true for a new one.

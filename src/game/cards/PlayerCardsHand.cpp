@@ -267,7 +267,7 @@ Card* PlayerCardsHand::AddCardToHand(CardDataPtr cardData)
         Vector3 start = NonPlayerCardManager::DeckRevealPositionClose();
         start.x += Sparkle::RandomFloat(-3.5f, -3);
         start.y += Sparkle::RandomFloat(-3, -0.08f);
-        const auto promise = Promise::ToCome(cardData);
+        const auto promise = Promise::ToCome(cardData, Pile::Discard);
         Card* card = mover->ShowCard(std::move(cardData), this, start, {}, 1, [self = Ref(this), promise](Card& shown) {
             if (self)
                 self->AddCardToDiscard(&shown, self.Get());

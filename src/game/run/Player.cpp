@@ -14,6 +14,7 @@
 #include "foundation/files/Platform.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/Card.h"
+#include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/cards/TagHand.h"
 #include "game/catalogue/AssetManager.h"
@@ -309,6 +310,7 @@ void Player::ForgetLastRun()
     keywords_.clear();
     savedHand_.clear();
     savedHandToCome_ = {};
+    savedLeaving_.clear();
     savedDiscard_.clear();
     savedEntities_.clear();
     savedPressures_.clear();
@@ -478,6 +480,11 @@ void Player::CreateFromSnapshot()
         for (int id : savedHand_)
             if (Card* card = cardHolder ? cardHolder->DrawCardByID(id) : nullptr)
                 card->data->LoadTo(*card);
+        // Whatever tags make of that, they do when it arrives.
+        NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+        for (int id : savedLeaving_)
+            if (Card* card = nullptr; mover && cardHolder && cardHolder->TryFindCard(id, card))
+                mover->DiscardCardFromHand(card, mover, mover->DeckPosition(), {}, 1.5f);
     });
     Attempt("the tags of a saved run", [&] {
         // One that was away comes back if there is room.
@@ -514,9 +521,17 @@ bool Player::SaveSnapshot()
     savedDiscard_.clear();
     for (const CardDataPtr& card : Discard())
         savedDiscard_.push_back(card->IDName());
-    for (const Ref<Card>& card : Hand())
-        if (card && card->data)
-            (card->isLeaving ? savedDiscard_ : savedHand_).push_back(card->data->IDName());
+    savedLeaving_.clear();
+    for (const Ref<Card>& card : Hand()) {
+        if (!card || !card->data)
+            continue;
+        savedHand_.push_back(card->data->IDName());
+        if (card->isLeaving)
+            savedLeaving_.push_back(card->data->IDName());
+    }
+    for (const PromisePtr& promise : Promise::All())
+        if (promise->way == Promise::Way::Comes && promise->pile != Pile::Draw)
+            (promise->pile == Pile::Hand ? savedHand_ : savedDiscard_).push_back(promise->record->IDName());
     savedEntities_ = EntitySnapshot::OfYard();
     savedPressures_ = engine::Physics::Pressures();
     if (const MergeManager* merges = MergeManager::Instance())
@@ -576,7 +591,8 @@ void Player::Describe(Fields& f)
         "DeckBehaviourSerialized", DeckBehaviourSerialized)("GameoverCalled", GameoverCalled)(
         "EndlessMode", EndlessMode)("PedigreeMode", PedigreeMode)("PauperMode", PauperMode)(
         "DisciplineIsDue", DisciplineIsDue)("hand", savedHand_, Fields::Replace)("handToCome", savedHandToCome_)(
-        "discard", savedDiscard_, Fields::Replace)("entities", savedEntities_, Fields::Replace)(
+        "leaving", savedLeaving_, Fields::Replace)("discard", savedDiscard_, Fields::Replace)(
+        "entities", savedEntities_, Fields::Replace)(
         "pressures", [this] { return ToNumbers(savedPressures_); },
         [this](const std::vector<float>& numbers) { savedPressures_ = FromNumbers(numbers); },
         Fields::Replace)("merges", savedMerges_, Fields::Replace)("Name", name)("Stats", stats_);

@@ -218,6 +218,7 @@ private:
     std::vector<int> savedHand_;
     std::vector<int> savedDiscard_;
     HandToCome savedHandToCome_;
+    std::vector<int> savedLeaving_;  ///< of the hand: those on their way to the discard pile
     std::vector<EntitySnapshot> savedEntities_;
     std::vector<engine::Pressure> savedPressures_;  ///< of the heap in which they lie
     std::vector<MergeSnapshot> savedMerges_;

@@ -20,9 +20,9 @@ PromisePtr Promise::ToChange(CardDataPtr record, Change change)
     return Note({.record = std::move(record), .change = std::move(change)});
 }
 
-PromisePtr Promise::ToCome(CardDataPtr record)
+PromisePtr Promise::ToCome(CardDataPtr record, Pile pile)
 {
-    return Note({.record = std::move(record), .way = Way::Comes});
+    return Note({.record = std::move(record), .way = Way::Comes, .pile = pile});
 }
 
 PromisePtr Promise::ToLeave(CardDataPtr record)

@@ -9,6 +9,7 @@
 
 namespace Scrumble {
 
+enum class Pile;
 struct Promise;
 using PromisePtr = std::shared_ptr<Promise>;
 
@@ -28,6 +29,7 @@ struct Promise {
     // -- a card of the run
     CardDataPtr record;
     Way way = Way::Stays;
+    Pile pile = {};  ///< into which it comes
     Change change = {};
     // -- something in the yard: a card that flies there, or the item whose shop is open
     std::optional<EntitySnapshot> entity = {};
@@ -36,7 +38,7 @@ struct Promise {
     bool isHeard = true;  ///< or else no tag answers (`Player::IsHeard`), and they are saved as if they were there
 
     static PromisePtr ToChange(CardDataPtr record, Change change);
-    static PromisePtr ToCome(CardDataPtr record);
+    static PromisePtr ToCome(CardDataPtr record, Pile pile);
     static PromisePtr ToLeave(CardDataPtr record);
     static PromisePtr ToLieInYard(EntitySnapshot entity);
     static PromisePtr ToPay(int points, int money, bool isHeard = true);

@@ -13,7 +13,7 @@ class Daydreamer final : public DogTag {
         Jangle();
         // The copy comes from here, also if the tag is sold meanwhile.
         const Vector3 place = Object().Position();
-        const auto promise = Promise::ToCome(DreamOf(*card.Data()));
+        const auto promise = Promise::ToCome(DreamOf(*card.Data()), Pile::Hand);
         NonPlayerCardManager::Instance()->DiscardCardFromHand(
             &card, this, place - Vector3{1, 0, 0},
             [place, promise, record = card.Data()](Card&) {

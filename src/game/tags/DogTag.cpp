@@ -379,7 +379,7 @@ void DogTag::EditInHand(Card& card, std::function<void(CardData&)> edit, std::fu
 
 void DogTag::GrantCards(const std::vector<CardDataPtr>& records)
 {
-    NonPlayerCardManager::Instance()->BringOneByOne(records, kPause, [](const CardDataPtr& record) {
+    NonPlayerCardManager::Instance()->BringOneByOne(records, Pile::Draw, kPause, [](const CardDataPtr& record) {
         NonPlayerCardManager::Instance()->CenterAndAddToDeck(record, {}, false, 0.5f);
     });
 }

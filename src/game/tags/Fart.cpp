@@ -22,7 +22,7 @@ class Fart final : public DogTag {
         for (CardDataPtr& dog : dogs)
             dog = CardData::ForDog(6, {Constants::Traits::Stinky});
         NonPlayerCardManager::Instance()->BringOneByOne(
-            dogs, 0.2, [place = Object().Position()](const CardDataPtr& dog) { GiveCard(dog, place); });
+            dogs, Pile::Hand, 0.2, [place = Object().Position()](const CardDataPtr& dog) { GiveCard(dog, place); });
     }
 };
 

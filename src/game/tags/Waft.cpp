@@ -14,7 +14,7 @@ class Waft final : public DogTag {
         const CardDataPtr twin = record->Copy();
         twin->AddBehaviour(Constants::Traits::Stinky);
         // It comes from here, also if the tag is sold meanwhile.
-        const auto promise = Promise::ToCome(twin);
+        const auto promise = Promise::ToCome(twin, Pile::Draw);
         GiveTraitsInDeck(record, {Constants::Traits::Stinky}, [promise, place = Object().Position()] {
             NonPlayerCardManager::Instance()->ShowCardAndAddToDeck(promise->record, place);
         });

@@ -1,6 +1,7 @@
 #include "foundation/chance/Identifier.h"
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/CardEvents.h"
 #include "game/rules/Discipline.h"
 
 namespace Scrumble {
@@ -16,11 +17,12 @@ class BinScavenger final : public Discipline {
             rock = std::make_shared<CardData>(Tamsel::Identifier::RandomInt(), "discipline_rock", "Rock",
                                               std::vector<std::string>{"Fostered"});
         if (NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
-            mover->BringOneByOne(rocks, 1, [self = Ref(this), place = Object().Position()](const CardDataPtr& rock) {
-                NonPlayerCardManager::Instance()->ShowCardAndAddToDeck(rock, place);
-                if (self)
-                    self->PlaySounds();
-            });
+            mover->BringOneByOne(rocks, Pile::Draw, 1,
+                                 [self = Ref(this), place = Object().Position()](const CardDataPtr& rock) {
+                                     NonPlayerCardManager::Instance()->ShowCardAndAddToDeck(rock, place);
+                                     if (self)
+                                         self->PlaySounds();
+                                 });
         Triggered = true;
         CallAfter(float(rocks.size()), [this] { End(); });
     }
