@@ -618,6 +618,7 @@ void Player::Describe(Fields& f)
         Fields::Replace)("ActiveNPCards", activeNPCards_)(
         "ActiveChallenge", [this] { return ActiveChallenge(); },
         [this](CardDataPtr card) { SetActiveChallenge(std::move(card)); })("ActiveGroup", activeGroup);
+    shops.Describe(f);
     PlayerStats::DescribeCounter(f, "PointsDue", arriving_.pointsDue);
     PlayerStats::DescribeCounter(f, "MoneyDue", arriving_.moneyDue);
     // Read back, it would make the run count as active while it is still being built.

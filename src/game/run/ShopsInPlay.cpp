@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/json/Fields.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Memory.h"
 #include "game/common/ShopType.h"
@@ -19,6 +20,23 @@ void ShopsInPlay::Add(ShopType type, YardEntity& item)
 {
     const EntitySnapshot saved(item);
     visits_.push_back({type, saved.cardData, Promise::ToLieInYard(saved)});
+}
+
+void ShopsInPlay::Open(ShopType type)
+{
+    open_ = type;
+    offers_ = {int(type), {}};
+}
+
+CardDataPtr ShopsInPlay::Offer(CardDataPtr card)
+{
+    if (offers_.shop == -1)
+        return card;
+    const std::size_t place = offers_.cards.size();
+    if (offersBefore_.shop == offers_.shop && place < offersBefore_.cards.size() && offersBefore_.cards[place])
+        card = offersBefore_.cards[place];
+    offers_.cards.push_back(card);
+    return card;
 }
 
 std::vector<ShopsInPlay::Visit>::iterator ShopsInPlay::Current()
@@ -51,19 +69,41 @@ void ShopsInPlay::Use()
 {
     if (const auto visit = Current(); visit != visits_.end())
         visit->promise = nullptr;
+    ForgetOffers();
+}
+
+void ShopsInPlay::ForgetOffers()
+{
+    if (offersBefore_.shop == offers_.shop)
+        offersBefore_ = {};
+    offers_ = {};
 }
 
 void ShopsInPlay::Close()
 {
     if (const auto visit = Current(); visit != visits_.end())
         visits_.erase(visit);
+    ForgetOffers();
     open_.reset();
 }
 
 void ShopsInPlay::Clear()
 {
     visits_.clear();
+    offers_ = offersBefore_ = {};
     open_.reset();
+}
+
+void ShopsInPlay::Describe(Fields& f)
+{
+    f(
+        "offers", [this] { return offers_.shop == -1 ? offersBefore_ : offers_; },
+        [this](const Offers& offers) { offersBefore_ = offers; });
+}
+
+void ShopsInPlay::Offers::Describe(Fields& f)
+{
+    f("shop", shop)("cards", cards, Fields::Replace);
 }
 
 }  // namespace Scrumble

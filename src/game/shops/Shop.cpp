@@ -248,7 +248,7 @@ void Shop::Refuse()
 
 Card* Shop::DrawCard(CardDataPtr cardToAdd)
 {
-    Card* card = HorizontalCardHolder::DrawCard(std::move(cardToAdd));
+    Card* card = HorizontalCardHolder::DrawCard(Manager().Player()->shops.Offer(std::move(cardToAdd)));
     if (card)
         card->isRevealed = true;
     return card;
