@@ -37,6 +37,7 @@ EntitySnapshot::EntitySnapshot(YardEntity& entity)
     Rotation = {FullCircle(angles.x), FullCircle(angles.y), FullCircle(angles.z)};
     if (dynamic_cast<Dog*>(&entity))
         ScaleModifiers = entity.ScaleModifiers();
+    RecordValues = cardData->ComponentValues();
     cardData->OwnComponentValues();
     cardData->SetIDName(entity.EntityData()->IDName());  // by which the others in the yard know it
     entity.SaveTo(*cardData);
@@ -73,9 +74,12 @@ void EntitySnapshot::LoadTo(GameManager& manager) const
                                                  Quaternion::Euler(Rotation[0], Rotation[1], Rotation[2]), true);
     if (!entity)
         return;
-    if (dynamic_cast<Dog*>(entity))
+    if (dynamic_cast<Dog*>(entity)) {
         for (const auto& [name, factor] : ScaleModifiers)
             entity->SetScaleModifier(name, factor);
+        // Or a card that is made of the dog would have done already what the dog has done.
+        entity->EntityData()->SetComponentValues(RecordValues);
+    }
     entity->EntityData()->SetIDName(cardData->IDName());
     entity->LoadFrom(*cardData);
     Memory memory = Memory::ReadFrom(*cardData);
@@ -85,7 +89,7 @@ void EntitySnapshot::LoadTo(GameManager& manager) const
 void EntitySnapshot::Describe(Fields& f)
 {
     f("ID", ID)("Position", Position)("Rotation", Rotation)("ScaleModifiers", ScaleModifiers)("cardData", cardData);
-    f("IsLanding", IsLanding)("IsFromPile", IsFromPile)("Sender", Sender);
+    f("IsLanding", IsLanding)("IsFromPile", IsFromPile)("Sender", Sender)("RecordValues", RecordValues);
 }
 
 void MergeSnapshot::Describe(Fields& f)

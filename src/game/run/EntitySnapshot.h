@@ -22,6 +22,7 @@ struct EntitySnapshot {
     std::array<float, 3> Rotation{};  ///< degrees, 0 to 360
     std::map<std::string, float> ScaleModifiers;
     CardDataPtr cardData;
+    std::map<std::string, std::string> RecordValues;  ///< what its record remembers, without what the dog does
     // -- a card that flies there
     bool IsLanding = false;
     bool IsFromPile = false;  ///< a card of the run, which is played by landing
