@@ -8,6 +8,7 @@
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/DeckAsset.h"
+#include "game/catalogue/Memory.h"
 #include "game/common/Locator.h"
 #include "game/interface/InputManager.h"
 #include "game/run/Player.h"
@@ -16,6 +17,8 @@
 namespace Scrumble {
 
 namespace {
+
+constexpr char kRevealed[] = "revealed";
 
 Vector3 PlaceOf(const Challenge& challenge)
 {
@@ -84,6 +87,7 @@ void ChallengeManager::PlayChallenge(const CardDataPtr& cardData)
     if (!cardData || !mover)
         return;
     const CardDataPtr record = cardData->Copy();
+    record->SetComponentValues({});
     // From now on it belongs to the run: saved on its way, it comes again.
     Scrumble::Instance().Player()->SetActiveChallenge(record);
     mover->PlayTemporaryCard(record, nullptr, {}, NonPlayerCardManager::Near(mover->DefaultCardEnd),
@@ -115,7 +119,7 @@ Task<void> ChallengeManager::RevealChallengeAsync(Ref<Card> card)
     if (!card)
         co_return;
     if (challenge) {
-        Announce(*card, *challenge, false);
+        Announce(*card, *challenge);
         co_await GameEvents::GameplayMilliseconds(1000);
         if (!challenge || challenge->IsDestroyed())
             co_return;
@@ -129,19 +133,23 @@ Task<void> ChallengeManager::RevealChallengeAsync(Ref<Card> card)
 void ChallengeManager::RevealChallenge(Card& card)
 {
     if (auto* challenge = card.Object().Get<Challenge>()) {
-        Announce(card, *challenge, true);
+        Announce(card, *challenge);
         Start(card, *challenge);
     }
 }
 
-void ChallengeManager::Announce(Card& card, Challenge& challenge, bool isContinued)
+void ChallengeManager::Announce(Card& card, Challenge& challenge)
 {
+    // A saved run may have been left before.
+    bool wasRevealed = false, isRevealed = true;
+    Memory::ReadFrom (*card.Data())(kRevealed, wasRevealed);
+    Memory::WriteTo (*card.Data())(kRevealed, isRevealed);
     // Who sees it for the first time is told what it does. The event makes it known.
     if (!Unlocks::IsUnlocked(&challenge))
         InputManager::onCardHover.Enter(&card);
     onChallengeRevealed->card = &card;
     onChallengeRevealed->challenge = &challenge;
-    onChallengeRevealed->isContinued = isContinued;
+    onChallengeRevealed->isContinued = wasRevealed;
     GameEvents::Post(onChallengeRevealed);
 }
 

@@ -34,7 +34,7 @@ private:
     bool HasCards() const;
     Task<void> RevealChallengeAsync(Ref<Card> card);
     void RevealChallenge(Card& card);
-    void Announce(Card& card, Challenge& challenge, bool isContinued);
+    void Announce(Card& card, Challenge& challenge);
     void Start(Card& card, Challenge& challenge);
 
     std::string _lastChallengeSpawned;

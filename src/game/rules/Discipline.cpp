@@ -15,6 +15,7 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/ConstantsTraits.h"
+#include "game/catalogue/Memory.h"
 #include "game/catalogue/Tooltips.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
@@ -66,6 +67,23 @@ void Discipline::OnCreate()
     NonDogEntity::OnCreate();
     if (auto* card = Object().Get<Card>())
         card->tooltipRemainsOnSelect = true;
+}
+
+void Discipline::LoadFrom(const CardData& snapshot)
+{
+    Memory memory = Memory::ReadFrom(snapshot);
+    Remember(memory);
+}
+
+void Discipline::SaveTo(CardData& snapshot)
+{
+    Memory memory = Memory::WriteTo(snapshot);
+    Remember(memory);
+}
+
+void Discipline::Remember(Memory& memory)
+{
+    memory("handsLeft", handsLeft_);
 }
 
 void Discipline::PlaySounds()
@@ -123,7 +141,8 @@ void Discipline::ShowReminder()
 void Discipline::LastForHands(int hands)
 {
     const Ref<PlayerCardsHand>& hand = Scrumble::Instance().Player()->cardHolder;
-    handsLeft_ = hands + (hand && hand->IsAwaitingNewHand() ? 1 : 0);
+    if (handsLeft_ == 0)
+        handsLeft_ = hands + (hand && hand->IsAwaitingNewHand() ? 1 : 0);
     Listen(GameEvents::OnPlayerHandDrawn, &Discipline::CountHand);
 }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/catalogue/ComponentFamily.h"
+#include "game/run/ISnapshotTarget.h"
 #include "game/yard/items/NonDogEntity.h"
 
 namespace Sonwick {
@@ -12,12 +13,17 @@ class AudioAsset;
 
 namespace Scrumble {
 
+class Memory;
+
 /// A punishment for a missed goal. Its card is thrown beside the yard, where the discipline acts in `OnStart`. Most act
 /// once and are gone then; the others leave a small card beside the yard for as long as they last.
 ///
 /// Each stands in a file of its own in `disciplines`. Its id is the name of its class in small letters; texts, pictures
 /// and sounds are found by that. docs/assets.md lists what belongs to a new one.
-class Discipline : public NonDogEntity, public IMiniCardImageResource, public ICardComponentKeywords {
+class Discipline : public NonDogEntity,
+                   public IMiniCardImageResource,
+                   public ICardComponentKeywords,
+                   public ISnapshotTarget<CardData> {
 public:
     Ref<Sonwick::AudioAsset> disciplineSFX;  ///< set by the template
 
@@ -38,7 +44,12 @@ public:
     /// Throws one into the yard, or beside it if it does its work there.
     static void ThrowIn(const CardDataPtr& discipline, Vector3 placeOfSound);
 
+    void LoadFrom(const CardData& snapshot) override;
+    void SaveTo(CardData& snapshot) override;
+
 protected:
+    /// What it has to know again when it starts once more in a continued run.
+    virtual void Remember(Memory& memory);
     /// The end of the names of its pictures: "big_dinner" for BigDinner.
     virtual std::string ArtName() const;
 
@@ -67,8 +78,8 @@ private:
     void CountHand();
 
     Ref<Card> thisCard_;
-    int place_ = -1;  ///< of the reminder, beside those of others that last
-    int handsLeft_ = 0;
+    int place_ = -1;     ///< of the reminder, beside those of others that last
+    int handsLeft_ = 0;  ///< 0 until it lasts for some
 };
 
 /// All of them, for the registry.

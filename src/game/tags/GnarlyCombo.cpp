@@ -29,6 +29,9 @@ class GnarlyCombo final : public DogTag {
     {
         for (const std::string& combo : combos_)
             StartCombo(combo);
+        for (DogTag* power : Object().GetAll<DogTag>())
+            if (power != this)
+                power->LoadFrom(*Object().Get<Card>()->Data());
         Listen(GameEvents::OnMerge, &GnarlyCombo::ActivateComboPiece);
     }
 

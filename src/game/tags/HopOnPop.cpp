@@ -5,7 +5,21 @@ namespace Scrumble::DogTags {
 
 /// Each 6 you play makes the first dog it touches Miniature.
 class HopOnPop final : public DogTag {
-    void OnTagStart() override { Listen(&HopOnPop::OnSpawn); }
+    void OnTagStart() override
+    {
+        Listen(&HopOnPop::OnSpawn);
+        for (const Ref<YardEntity>& dog : Dogs())
+            if (std::ranges::count(pops_, std::to_string(dog->EntityData()->IDName())) > 0)
+                dog->Object().GetOrAdd<IsPop>();
+    }
+    void Remember(Memory& memory) override
+    {
+        pops_.clear();
+        for (const Ref<YardEntity>& dog : Dogs())
+            if (dog->Object().Get<IsPop>())
+                pops_.push_back(std::to_string(dog->EntityData()->IDName()));
+        memory("Hop On Pop", pops_);
+    }
 
     void OnSpawn(Spawning::SpawnEvent& spawn)
     {
@@ -24,6 +38,8 @@ class HopOnPop final : public DogTag {
             Destroy();
         }
     };
+
+    std::vector<std::string> pops_;  ///< ids of those who had touched nobody yet when the run was saved
 };
 
 DEFINE_TAG(HopOnPop)

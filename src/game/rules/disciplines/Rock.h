@@ -3,7 +3,6 @@
 #include <array>
 
 #include "game/rules/Discipline.h"
-#include "game/run/ISnapshotTarget.h"
 
 namespace engine {
 class Collider;
@@ -12,7 +11,7 @@ class Collider;
 namespace Scrumble {
 
 /// Lies in the yard and is in the way. It looks in one of three ways, the same as on its card.
-class Rock final : public Discipline, public ISnapshotTarget<CardData> {
+class Rock final : public Discipline {
 public:
     static constexpr int kLooks = 3;
 

@@ -3,6 +3,7 @@
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/Memory.h"
 #include "game/common/Locator.h"
 #include "game/rules/Discipline.h"
 #include "game/run/Player.h"
@@ -13,11 +14,12 @@ namespace Scrumble {
 class RunAway final : public Discipline {
     std::vector<std::string> Keywords() const override { return {"Shuffle", "Fostered"}; }
 
+    void Remember(Memory& memory) override { memory("shuffled", shuffled_); }
     void OnStart() override { Run(&RunAway::Escape); }
     Task<> Escape()
     {
         const Ref<PlayerCardsHand> hand = Scrumble::Instance().Player()->cardHolder;
-        if (hand)
+        if (hand && !std::exchange(shuffled_, true))
             co_await hand->AwaitDeckShuffle();
         const std::vector<CardDataPtr> deck = Scrumble::Instance().Player()->Deck();
         const auto largest = std::ranges::max_element(deck, {}, [](const CardDataPtr& card) { return card->Size(); });
@@ -32,6 +34,8 @@ class RunAway final : public Discipline {
         }
         End();
     }
+
+    bool shuffled_ = false;
 };
 
 DEFINE_CLASS(RunAway)
