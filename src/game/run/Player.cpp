@@ -382,6 +382,7 @@ Task<void> Player::StartMatchInstance()
     }
     PayWhatIsDue();
     ContinueHand();
+    ShowFirstGuide();
 }
 
 void Player::CreateDeckBehaviour()
