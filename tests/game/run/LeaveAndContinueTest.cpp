@@ -16,7 +16,9 @@
 #include "game/shops/DeckPeekManager.h"
 #include "game/shops/DisciplinePopup.h"
 #include "game/shops/DogWash.h"
+#include "game/shops/TagShop.h"
 #include "game/tags/DogTag.h"
+#include "game/yard/MergeManager.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
 #include "game/yard/traits/Crated.h"
@@ -31,14 +33,15 @@ class LeaveAndContinue : public testing::Test {
 protected:
     /// What counts once everything is at rest.
     struct Rest {
-        int money, score, handsLeft, goalsFailed, goalsMet;
+        int money, score, cards, handsLeft, goalsFailed, goalsMet;
         std::vector<std::string> deck, yard, tags;
         bool operator==(const Rest&) const = default;
         friend void PrintTo(const Rest& rest, std::ostream* out)
         {
-            *out << "money " << rest.money << ", score " << rest.score << ", hands " << rest.handsLeft << ", failed "
-                 << rest.goalsFailed << ", met " << rest.goalsMet << ", deck " << testing::PrintToString(rest.deck)
-                 << ", yard " << testing::PrintToString(rest.yard) << ", tags " << testing::PrintToString(rest.tags);
+            *out << "money " << rest.money << ", score " << rest.score << ", cards in the hand " << rest.cards
+                 << ", hands " << rest.handsLeft << ", failed " << rest.goalsFailed << ", met " << rest.goalsMet
+                 << ", deck " << testing::PrintToString(rest.deck) << ", yard " << testing::PrintToString(rest.yard)
+                 << ", tags " << testing::PrintToString(rest.tags);
         }
     };
 
@@ -79,6 +82,7 @@ protected:
         }));
         Rest rest{player().Money(),
                   player().Score(),
+                  player().HandCount(),
                   player().HandsPerGoal - player().HandsPlayed(),
                   player().TotalGoalsFailed(),
                   player().TotalGoalsFinished(),
@@ -274,6 +278,48 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
              match.Advance(0.3);
          },
          {"dogwash"}},
+        {"a tag turns a drawn card into another one",
+         [&] {
+             Hang("Daydreamer");
+             const CardDataPtr dog = DogCard("Dog-x7", {"Sleepy"});
+             hand().AddCardToDraw(dog);
+             hand().DrawCard(dog);
+             match.Advance(0.3);
+         }},
+        {"a discarded card is about to fall into the yard instead",
+         [&] {
+             Hang("Secret Tunnel");
+             NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+             mover->DiscardCardFromHand(player().Hand().front().Get(), mover, {}, {}, 1.5f);
+             match.Advance(0.3);
+         }},
+        {"two dogs are about to merge when a shop is closed",
+         [&] {
+             YardEntity* left = Spawning::SpawnEntity(CardData::ForDog(2), Vector3{-3, -2, 0});
+             YardEntity* right = Spawning::SpawnEntity(CardData::ForDog(2), Vector3{3, -2, 0});
+             PutShop("DogWash", "OpenDogWash");
+             MergeManager::Instance()->RegisterMergeCandidate(left, right, {});
+         },
+         {"dogwash"}},
+        {"a discipline shuffles the deck before it acts",
+         [&] {
+             Hang("TaxReturn");
+             Spawning::SpawnEntity(DogCard("RunAway", {"runaway"}), Vector3{});
+             match.Advance(0.3);
+         }},
+        {"the last hand under a discipline was just played",
+         [&] {
+             Spawning::SpawnEntity(DogCard("Timeout", {"timeout"}), Vector3{});
+             match.Advance(0.3);
+             PlayHand();
+             match.Advance(0.2);
+         }},
+        {"a dog has dug up a card before the next hand comes",
+         [&] {
+             PlayHand();
+             hand().DrawCard(-1);
+             match.Advance(0.2);
+         }},
         {"the last card of a hand was just played",
          [&] {
              PlayHand();
@@ -328,9 +374,11 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
          {"dogwash", "shop"}},
         {"a discipline is to be chosen",
          [&] {
+             Hang("Underachiever");
              player().SetHandsPlayed(player().HandsPerGoal);
              PlayHand();
-             EXPECT_TRUE(match.WaitFor([] { return bool(GameEvents::ActiveShop.Current()); }));
+             // All that was paid for missing the goal is there.
+             EXPECT_TRUE(match.WaitFor([] { return GameEvents::ActiveShop.Current() && Promise::All().empty(); }));
          },
          {"disciplineShop"}},
     };
@@ -354,7 +402,42 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
     }
 }
 
-/// Whoever closes the window goes on from that file.
+TEST_F(LeaveAndContinue, AShopHasTheSameOnOffer)
+{
+    const auto offers = [&] {
+        match.Advance(0.2);
+        std::vector<std::string> names;
+        for (const Shop* shop :
+             {static_cast<Shop*>(GameEvents::ActiveCardShop()), static_cast<Shop*>(GameEvents::ActiveTagShop())})
+            for (const Ref<Card>& card : shop->cardsInHand)
+                names.push_back(card->Data()->BaseDogPrefab() + testing::PrintToString(card->Data()->Behaviours()));
+        return names;
+    };
+    Begin();
+    PutShop("PetShop", "OpenPetShop");
+    const std::vector<std::string> before = offers();
+    for (int i = 0; i < 2; ++i) {
+        LeaveAndGoOn();
+        ASSERT_TRUE(match.WaitFor([] { return bool(GameEvents::ActiveShop.Current()); }));
+        EXPECT_EQ(offers(), before);
+    }
+    player().SetMoney(50);
+    GameEvents::ActiveCardShop()->ReRollShop();
+    EXPECT_NE(offers(), before);
+}
+
+/// Whoever closes the window goes on from these files.
+TEST_F(LeaveAndContinue, AShuffleIsSavedWithTheMergeThatBroughtIt)
+{
+    Begin();
+    Hang("Show's Over");
+    for (const float x : {-0.5f, 0.5f})
+        Spawning::SpawnEntity(CardData::ForDog(9, {"Showdog"}), Vector3{x, -2, 0});
+    const auto saved = [] { return engine::Files::Read(GameSnapshot::AutosaveFilePath()); };
+    EXPECT_TRUE(match.WaitFor([&] { return saved().find("Dog-x10") != std::string::npos; }));
+    EXPECT_THAT(saved(), testing::Not(testing::HasSubstr("Dog-x9")));
+}
+
 TEST_F(LeaveAndContinue, ANewHandIsSavedWithThoseWhomItPromotes)
 {
     Begin();
