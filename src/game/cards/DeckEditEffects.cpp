@@ -9,6 +9,7 @@
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/catalogue/CardData.h"
 #include "game/common/GameEvents.h"
+#include "game/interface/UIHighlight.h"
 
 namespace Scrumble {
 
@@ -26,11 +27,14 @@ void Apply(const std::function<void()>& change)
 
 }  // namespace
 
-/// Ends early when the card is gone: another effect on the same one has finished with it.
+/// Out of the deck or into it, in front of an open shop too: most of this begins there. Ends early when the card is
+/// gone: another effect on the same one has finished with it.
 Task<void> NonPlayerCardManager::Fly(Ref<Card> card, Vector3 place)
 {
     if (!card)
         co_return;
+    card->OverrideSorting(true, "DogWash", 1);
+    card->SetHighlightIDs({UIHighlight::Deck});
     const engine::Tween flight = engine::Tween::Move(card->Object(), place, kFlight);
     const Task<void> arrival = flight.Finished();
     try {
