@@ -91,6 +91,16 @@ PromisePtr PromiseToLand(const CardDataPtr& record, Vector3 place, IEventOrigin*
     return Promise::ToLieInYard(std::move(flying));
 }
 
+/// A card that can't be chosen lets touches through, to whatever it flies over.
+void MakeChoosable(Card& card, bool choosable)
+{
+    card.SetEnableInputFocus(choosable);
+    if (auto* selectable = card.Object().Get<engine::Selectable>())
+        selectable->SetInteractable(choosable);
+    if (card.ImageComponent)
+        card.ImageComponent->catchesTouches = choosable;
+}
+
 }  // namespace
 
 void NonPlayerCardManager::ResetStatics()
@@ -130,9 +140,7 @@ Vector3 NonPlayerCardManager::Near(const Ref<SceneObject>& place)
 void NonPlayerCardManager::KeepInView(Card& card)
 {
     constexpr int kAboveTheGarden = 1000;
-    card.SetEnableInputFocus(true);
-    if (auto* selectable = card.Object().Get<engine::Selectable>())
-        selectable->SetInteractable(true);
+    MakeChoosable(card, true);
     card.OverrideSorting(true, "Default", kAboveTheGarden);
 }
 
@@ -182,9 +190,7 @@ bool NonPlayerCardManager::GetTemporaryCard(CardDataPtr record, Card*& card, boo
     card = MakeCard(std::move(record));
     if (!card)
         return false;
-    card->SetEnableInputFocus(false);
-    if (auto* selectable = card->Object().Get<engine::Selectable>())
-        selectable->SetInteractable(false);
+    MakeChoosable(*card, false);
     if (start) {
         card->ignorePositionReset = true;
         card->Object().SetPosition(*start);
