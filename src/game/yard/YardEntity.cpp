@@ -150,8 +150,11 @@ void YardEntity::AddYardEntity(YardEntity& entity)
 {
     entity.SetState(EntityVisualState::Yard);
     GameEvents::AddListener(&entity, &YardEntity::OnUIHighlight);
-    if (const GameManager* manager = GameManager::Instance())
+    if (GameManager* manager = GameManager::Instance()) {
         entity.SetPhysicsMaterial(manager->TargetEntityMaterial());
+        if (IRaycaster::LockActive("physics"))
+            manager->UpdateInteraction();  // whoever comes while the yard stands still does so too
+    }
     entity.Object().Add<EntityThresholdTracker>();
     entity.OnSpawn();
 }

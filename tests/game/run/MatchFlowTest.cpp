@@ -405,7 +405,7 @@ TEST(MatchFlow, ARefusedSaveLeavesNothingOfItself)
     EXPECT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
 }
 
-TEST(MatchFlow, TheYardJostlesForAMomentAfterEachDog)
+TEST(MatchFlow, TheYardJostlesForAMomentAfterEachDogAndStandsStillWhileItIsLocked)
 {
     TestMatch match;
     ASSERT_TRUE(match.WaitFor([&] { return !match.player().IsJostling(); }));
@@ -417,8 +417,13 @@ TEST(MatchFlow, TheYardJostlesForAMomentAfterEachDog)
     match.manager().AddLocks({"physics"});
     engine::Rigidbody* dog = YardEntity::ActiveEntities()[0]->Body();
     EXPECT_TRUE(dog->IsKinematic());
+    YardEntity* late = Spawning::SpawnEntity(DogCard("Dog-x4"), Vector3{0, 2, 0});
+    match.Advance(0.5);
+    EXPECT_FLOAT_EQ(late->Object().Position().y, 2);
     match.manager().RemoveLocks({"physics"});
     EXPECT_FALSE(dog->IsKinematic());
+    match.Advance(0.5);
+    EXPECT_LT(late->Object().Position().y, 1);
 }
 
 TEST(MatchFlow, TheWholeGameCanBeginAnew)
