@@ -65,10 +65,9 @@ void TraitVisualGroup::ShowSide()
     if (!parentCard_)
         return;
     revealed_ = parentCard_->isRevealed;
-    const bool shown = *revealed_ && parentCard_->visualState == showInVisualState;
     for (const Ref<engine::Image>& image : traitImages)
         if (image)
-            image->Object().SetActive(shown && image->sprite);
+            image->Object().SetActive(*revealed_ && image->sprite);
 }
 
 void TraitVisualGroup::MakeSlots(std::size_t count)
