@@ -115,7 +115,8 @@ void ScrumbleCamera::UpdateMouseTracking()
 {
     const InputManager* input = InputManager::Instance();
     const SettingsAsset* settings = Settings::Instance();
-    if (!input || !settings || !input->AnyKeyDown())
+    // A gamepad carries a card without holding anything.
+    if (!input || !settings || (!input->AnyKeyDown() && !InputManager::DragOnSelectCard()))
         return;
     const double now = engine::Time::Now();
     history_.push_back({input->WorldPosition(), now});
