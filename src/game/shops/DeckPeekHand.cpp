@@ -62,6 +62,7 @@ void DeckPeekHand::Arrange()
     constexpr float kUnit = 2.6f, kRow = 50, kCloseRow = 20;
     const float scale = grid->Object().LocalScale().x;
     grid->cellSize.y = (HandCount() > kMany ? kCloseRow : kRow) * kUnit / scale;
+    grid->padding.top = (kRow * kUnit / scale - grid->cellSize.y) / 2;  // the first row lies where it always does
     const int rows = (HandCount() + grid->columns - 1) / grid->columns;
     SceneObject& content = *grid->Object().Parent();
     const float lastCard = 276 * scale - grid->cellSize.y * scale;
