@@ -18,6 +18,7 @@ protected:
     virtual const char* BackgroundKey() const = 0;
     virtual const char* BorderKey() const = 0;
     void OnStart() final;
+    void OnContactBegin(const engine::Contact&) final {}
 
 private:
     Task<> Work();
