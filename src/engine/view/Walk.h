@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/interface/Canvas.h"
 #include "engine/objects/World.h"
 #include "engine/view/Visual.h"
 
@@ -25,9 +26,12 @@ void WalkTree(const SceneObject& object, const ViewContext& inherited, const Vis
     ViewContext context = inherited;
     if (correction)
         context.correction = correction;
-    for (Visual* visual : object.Visuals())
+    for (Visual* visual : object.Visuals()) {
         if (visual->IsActiveAndEnabled())
             visual->Enter(context);
+        else if (dynamic_cast<const Canvas*>(visual))
+            return;  // nothing is seen of a canvas that is switched off
+    }
     go(context);
 }
 

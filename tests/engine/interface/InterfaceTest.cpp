@@ -199,6 +199,12 @@ TEST_F(Interface, TheForemostElementGetsTheTouch)
     Take();
     Down({150, 150});
     EXPECT_THAT(Take(), testing::Each(testing::StartsWith("behind")));
+    own.hitTesting = true;
+    own.SetEnabled(false);  // with all that lies on it
+    Up({150, 150});
+    Take();
+    Down({150, 150});
+    EXPECT_THAT(Take(), testing::Each(testing::StartsWith("behind")));
 }
 
 TEST_F(Interface, ButtonsObeyTheGroupsAboveThem)
