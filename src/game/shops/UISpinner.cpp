@@ -7,6 +7,7 @@ namespace Scrumble {
 
 void UISpinner::Spin()
 {
+    engine::Tween::StopAll(Object(), true);  // it turned already
     engine::Tween::RotateBy(Object(), -360, 0.5f).SetEase(engine::Ease::Linear);
 }
 
