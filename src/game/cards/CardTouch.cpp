@@ -138,6 +138,8 @@ void Card::OnBeginDrag(PointerEvent& event)
     // A second finger takes nothing while the first one holds a card. What lies beside the yard stays there.
     if (!IsLeft(event) || !TakesInput() || miniState || IsDragging() || InputManager::DraggingCard())
         return;
+    if (Scrumble::CardDropZone* zone = CardDropZone())
+        zone->UseAlternatePlayableArea = false;  // unless a tag wants it for this card
     Attempt("OnPlayerDragEvent", [&] { GameEvents::OnPlayerDragEvent(this); });
     BeginDragEvent(*this);
     InputManager::onCardDrag.Enter(this);
@@ -190,8 +192,6 @@ Task<void> Card::EndDrag(bool allowDragResult)
     if (flagAsDestroyed || !IsDragging())
         co_return;
     releasedDropZone = InputManager::DropZone();
-    if (Scrumble::CardDropZone* zone = CardDropZone())
-        zone->UseAlternatePlayableArea = false;
     if (allowDragResult && releasedDropZone && releasedDropZone == CardDropZone()) {
         // The dog falls from where it was let go, not from its way there. The next touch takes its card meanwhile.
         if (holder && cardVisual && cardVisual->IsSnapping())

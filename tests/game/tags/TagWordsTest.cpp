@@ -93,12 +93,15 @@ TEST_F(TagWords, ABigPawDrawsFour)
 TEST_F(TagWords, TrainerCardsMayFallAnywhereAtAWhistle)
 {
     Hold("Whistle");
-    for (const char* card : {"Dog-x3", "Bone"}) {
+    for (const char* card : {"Dog-x3", "Bone", "Dog-x3"}) {
         const bool isTrainer = card[0] == 'B';
         const auto record = std::make_shared<CardData>(7, "", card, Traits{isTrainer ? "Trainer" : "Cool"});
         Card* inHand = hand().AddCardToHand(record);
-        GameEvents::OnPlayerDragEvent(inHand);
+        engine::PointerEvent finger;
+        static_cast<engine::IBeginDrag*>(inHand)->OnBeginDrag(finger);
         EXPECT_EQ(inHand->CardDropZone()->UseAlternatePlayableArea, isTrainer);
+        hand().RemoveCardFromHand(inHand);  // while it is held
+        match.Frame();
     }
 }
 
