@@ -267,7 +267,7 @@ void Card::Deselect()
 void Card::ResetState()
 {
     if (interactionState_ == UIElementState::Drag)
-        Run(&Card::EndDrag, false);
+        EndDrag(false);
     selected = false;
     pointerUpTime = Time::Now();
     releasedDropZone = nullptr;

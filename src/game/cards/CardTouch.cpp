@@ -184,9 +184,10 @@ void Card::OnLateFrame(float)
 void Card::OnEndDrag(PointerEvent& event)
 {
     if (IsLeft(event) && enableInputFocus_ && InputManager::DragOnSelectCard() != this)
-        Run(&Card::EndDrag, event.dragging);
+        EndDrag(event.dragging);
 }
 
+/// No routine: an offer that is sold by it is switched off.
 Task<void> Card::EndDrag(bool allowDragResult)
 {
     if (flagAsDestroyed || !IsDragging())

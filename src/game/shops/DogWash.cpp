@@ -149,6 +149,7 @@ void DogWash::DropIntoTub(Card& tool)
     constexpr float kSeconds = 0.3f, kDepth = 1.2f;
     CardVisual& picture = *tool.cardVisual;
     tool.cardVisual = nullptr;
+    tool.instantiateVisual = false;  // it misses none
     picture.parentCard = nullptr;
     Tween::Scale(picture.Object(), 0, kSeconds).SetEase(Ease::InQuad);
     Tween::Move(picture.Object(), picture.Object().Position() - Vector3{0, kDepth, 0}, kSeconds)
