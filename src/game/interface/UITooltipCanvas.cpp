@@ -390,9 +390,8 @@ void UITooltipCanvas::OnUIElementHover(IUIElement* element, EventState state)
     if (state == EventState::Enter) {
         if (element)
             ShowTooltips(*element);
-    } else if (element == InputManager::onUIElementHover.ActiveTarget.Get() && !InputManager::DraggingCard() &&
-               !StayBehind(element && element->TooltipRemainsOnSelect()) &&
-               !(targetCard_ && targetCard_->tooltipRemainsOnSelect)) {
+    } else if (element && hoverTarget_ == element && !InputManager::DraggingCard() &&
+               !StayBehind(element->TooltipRemainsOnSelect())) {
         Clear();
     }
 }
