@@ -214,9 +214,10 @@ UITooltipItem* UITooltipCanvas::CreateTooltipFromID(std::string_view id)
 {
     if (const DeckAssetPtr deck = Decks::Find(id))
         return CreateTooltip(deck.get());
-    if (const Trait* trait = Constants::GetComponentOfType<Trait>(id))
-        return CreateTooltip(trait);
-    return CreateTooltip(Constants::FindComponentData([id](const CardComponentData& data) { return data.Equals(id); }));
+    const auto isMeant = [id](const CardComponentData& data) { return data.Equals(id); };
+    if (const CardComponentData* trait = Constants::FindComponentData<Trait>(isMeant))
+        return CreateTooltip(Constants::GetComponentOfType<Trait>(trait->id));
+    return CreateTooltip(Constants::FindComponentData(isMeant));
 }
 
 void UITooltipCanvas::SortTooltipInstances()
