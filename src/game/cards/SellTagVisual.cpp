@@ -8,6 +8,7 @@
 #include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ConstantsShopOdds.h"
+#include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/common/Settings.h"
 #include "game/interface/Build.h"
@@ -49,6 +50,7 @@ void SellTagVisual::OnStart()
     Listen(InputManager::onUIElementHover, &SellTagVisual::OnElementTouched);
     Listen(InputManager::onCardHover, &SellTagVisual::OnCardTouched);
     Listen(InputManager::onInputCleared, &SellTagVisual::HideOutsideShops);
+    Listen(GameEvents::ActiveShop, &SellTagVisual::HideOutsideShops);
     card_->AlertEvent.Add([self = Ref(this)](Card&, bool shown) {
         if (self)
             self->SetVisibility(shown);
