@@ -127,31 +127,38 @@ void ParticleManager::SpawnPoints(int amount, Vector3 position, std::vector<Ref<
 {
     if (amount < 0)
         Stats().score += amount;
-    for (int denomination = 10000, rest = amount; denomination >= 10; denomination /= 10) {
-        if (rest >= denomination)
-            PayPoints(denomination, rest / denomination, position, particles);
-        rest %= denomination;
+    int left = 0;
+    for (int denomination = 10000, rest = amount; rest > 0; denomination /= 10) {
+        const int points = denomination > 10 ? rest - rest % denomination : rest;
+        if (points > 0)
+            left += PayPoints(denomination, points, position, particles);
+        rest -= points;
     }
+    if (left > 0)
+        SpawnPoints(left, position, particles);
 }
 
-void ParticleManager::PayPoints(int denomination, int count, Vector3 position,
-                                std::vector<Ref<ScrumbleParticle>>* particles)
+int ParticleManager::PayPoints(int denomination, int points, Vector3 position,
+                               std::vector<Ref<ScrumbleParticle>>* particles)
 {
-    ScrumbleParticle* effect = SpawnParticle("points" + std::to_string(denomination), At(position));
+    ScrumbleParticle* effect =
+        Settings::VFXEnabled() ? SpawnParticle("points" + std::to_string(denomination), At(position)) : nullptr;
     engine::ParticleSystem* system = effect ? effect->ParticleSystem() : nullptr;
     if (!system) {
-        // Nothing can fly, so they are paid here.
-        Stats().score += count * denomination;
-        return;
+        const int portion = std::min(denomination, points);
+        Stats().score += portion;
+        return points - portion;
     }
+    const int count = (points + denomination - 1) / denomination;
     if (particles)
         particles->push_back(effect);
     activeParticles_.push_back(effect);
 
     // Whoever hears of the points may save the run, so they are no longer on their way by then.
-    const auto pay = [denomination, promise = Promise::ToPay(count * denomination, 0)](int hits) {
-        promise->points -= hits * denomination;
-        Stats().score += hits * denomination;
+    const auto pay = [denomination, promise = Promise::ToPay(points, 0)](int hits) {
+        const int portion = std::min(hits * denomination, promise->points);
+        promise->points -= portion;
+        Stats().score += portion;
     };
     effect->OnEnterTrigger = [pay](int hits) {
         pay(hits);
@@ -166,6 +173,7 @@ void ParticleManager::PayPoints(int denomination, int count, Vector3 position,
     system->end = TryGetEndCollider("points");
     effect->SetBurst({.cycles = count, .interval = kBetween});
     effect->Play();
+    return 0;
 }
 
 ScrumbleParticle* ParticleManager::SpawnMoney(int amount, Vector3 position, Tamsel::IEventOrigin* origin)

@@ -28,7 +28,7 @@ class ParticleManager final : public Component {
 public:
     enum class MergeStarType { TypeA = 0, TypeB = 1, TypeC = 2 };
 
-    /// In whole tens. A negative amount is taken off at once.
+    /// The last one brings what is no whole ten. A negative amount is taken off at once.
     void SpawnPoints(int amount, Vector3 position, std::vector<Ref<ScrumbleParticle>>* particles = nullptr);
 
     // These give nothing while effects are switched off.
@@ -67,7 +67,9 @@ private:
 
     Pool* FindPool(std::string_view id);
     Vector3 At(Vector3 position) const;
-    void PayPoints(int denomination, int count, Vector3 position, std::vector<Ref<ScrumbleParticle>>* particles);
+    /// As many particles as it takes. Where none can fly, one portion is paid at once, and the rest comes back: a goal
+    /// that is met on the way then takes no more than it would from particles.
+    int PayPoints(int denomination, int points, Vector3 position, std::vector<Ref<ScrumbleParticle>>* particles);
     Task<void> Shuffle(int amount, Vector3 position);
 
     std::map<std::string, std::unique_ptr<Pool>, std::less<>> pools_;

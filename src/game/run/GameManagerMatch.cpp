@@ -315,12 +315,8 @@ void GameManager::OpenNextShop()
 
 void GameManager::GivePoints(int amount, std::optional<Vector3> position, IEventOrigin*)
 {
-    if (player_->PedigreeMode || player_->BlockPoints || amount == 0)
-        return;
-    if (Settings::VFXEnabled() && ParticleManager)
+    if (!player_->PedigreeMode && !player_->BlockPoints && ParticleManager)
         ParticleManager->SpawnPoints(amount, position.value_or(Vector3()));
-    else
-        player_->SetScore(player_->Score() + amount);
 }
 
 void GameManager::GiveMoney(int amount, std::optional<Vector3> position, IEventOrigin* origin)

@@ -113,7 +113,7 @@ TEST(Goals, EnoughPointsMeetTheGoalOnce)
     EXPECT_TRUE(met.empty());
     match.manager().GivePoints(40);
     EXPECT_EQ(met, std::vector{150});
-    EXPECT_EQ(match.player().Score(), 0) << "what is too much is lost";
+    EXPECT_EQ(match.player().Score(), 30) << "what comes after it counts for the next one";
     EXPECT_EQ(match.player().HandsPlayed(), 0);
     EXPECT_EQ(match.player().TotalGoalsFinished(), 1);
     match.Frame();
@@ -164,13 +164,23 @@ TEST(PayOut, PointsAndMoneyArriveInFull)
     match.manager().GiveMoney(6, Vector3{0, 0, 0});
     EXPECT_EQ(match.player().Score(), 0) << "they fly first";
     EXPECT_EQ(match.player().Money(), 10);
-    EXPECT_TRUE(match.WaitFor([&] { return match.player().Score() == 130; }, 5));
+    EXPECT_TRUE(match.WaitFor([&] { return match.player().Score() == 137; }, 5));
     EXPECT_TRUE(match.WaitFor([&] { return match.player().Money() == 16; }, 5));
     match.Advance(6);
-    EXPECT_EQ(match.player().Score(), 130);
+    EXPECT_EQ(match.player().Score(), 137);
     EXPECT_EQ(match.player().Money(), 16);
     match.manager().GivePoints(-30, Vector3{});
-    EXPECT_EQ(match.player().Score(), 100);
+    EXPECT_EQ(match.player().Score(), 107);
+}
+
+TEST(PayOut, EffectsAreOnlyForTheEyes)
+{
+    for (const bool effects : {true, false}) {
+        TestMatch match({.effects = effects});
+        match.manager().GivePoints(685);
+        match.Advance(6);
+        EXPECT_EQ(match.player().Score(), 475) << "of a goal of 600, with effects: " << effects;
+    }
 }
 
 TEST(Haptics, AreFeltOnlyByThoseWhoWantThem)
