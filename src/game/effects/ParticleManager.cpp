@@ -189,7 +189,7 @@ ScrumbleParticle* ParticleManager::SpawnMoney(int amount, Vector3 position, Tams
     effect->origin = payer;
     const auto pay = [payer, promise = Promise::ToPay(0, amount, Player::IsHeard(origin))](int hits) {
         promise->money -= hits;
-        Instance().Player()->AddMoney(hits, payer.Get());
+        Instance().Player()->CreditMoney(hits, payer.Get());
     };
     effect->OnEnterTrigger = [pay](int hits) {
         pay(hits);

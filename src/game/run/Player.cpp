@@ -249,8 +249,12 @@ bool Player::IsHeard(const IEventOrigin* payer)
 
 void Player::AddMoney(int amount, IEventOrigin* origin)
 {
-    if (PedigreeMode || BlockMoney || amount == 0)
-        return;
+    if (!PedigreeMode && !BlockMoney && amount != 0)
+        CreditMoney(amount, origin);
+}
+
+void Player::CreditMoney(int amount, IEventOrigin* origin)
+{
     stats_.money += amount;
     if (IsHeard(origin))
         Attempt("OnMoneyAdded", [&] { GameEvents::OnMoneyAdded.Invoke(amount); });
@@ -552,8 +556,6 @@ Player::Arriving Player::WhatArrives() const
         sum.pointsDue += promise->points;
         (promise->isHeard ? sum.moneyDue : sum.money) += promise->money;
     }
-    if (PedigreeMode || BlockMoney)
-        sum.moneyDue = 0;
     return sum;
 }
 

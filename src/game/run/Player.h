@@ -159,6 +159,8 @@ public:
     // -- Money. The origin is who pays or takes; it may be null.
 
     void AddMoney(int amount, IEventOrigin* origin = nullptr);
+    /// It was earned already: nothing that begins meanwhile takes it away.
+    void CreditMoney(int amount, IEventOrigin* origin);
     /// Whether money from there is announced. The tag that answers to money by giving money must not answer to its own.
     static bool IsHeard(const IEventOrigin* payer);
     /// Also below 0.

@@ -18,10 +18,11 @@ class Bribe final : public DogTag {
         // Paid from here, also if the tag is sold meanwhile.
         constexpr int kPoints = 100, kMoney = 5;
         const Vector3 place = Object().Position();
+        const Player& player = *Instance().Player();
         NonPlayerCardManager::Instance()->DiscardCardFromHand(
             bad[0].Get(), this, place - Vector3{1, 0, 0},
             [self = Ref(this), place,
-             promise = Promise::ToPay(Instance().Player()->BlockPoints ? 0 : kPoints, kMoney)](Card&) {
+             promise = Promise::ToPay(player.BlockPoints ? 0 : kPoints, player.BlockMoney ? 0 : kMoney)](Card&) {
                 promise->Keep();
                 GameManager::Instance()->GivePoints(kPoints, place);
                 GameManager::Instance()->GiveMoney(kMoney, place, self.Get());

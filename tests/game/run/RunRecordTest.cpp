@@ -162,6 +162,7 @@ TEST(PayOut, PointsAndMoneyArriveInFull)
     TestMatch match({.effects = true});
     match.manager().GivePoints(137, Vector3{0, 0, 0});
     match.manager().GiveMoney(6, Vector3{0, 0, 0});
+    const auto blocked = match.player().BlockMoney.Hold();  // after they were earned
     EXPECT_EQ(match.player().Score(), 0) << "they fly first";
     EXPECT_EQ(match.player().Money(), 10);
     EXPECT_TRUE(match.WaitFor([&] { return match.player().Score() == 137; }, 5));
