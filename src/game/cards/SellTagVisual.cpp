@@ -62,6 +62,11 @@ void SellTagVisual::OnStart()
     constexpr float kInterface = 3.6f;  // between the collar and the edge of the frame: price, money, challenge
     card_->SetTooltipPositionOffset({kInterface, 0});
 
+    SetVisibility(GameManager::Instance()->InShop());
+}
+
+void SellTagVisual::ShowPrice()
+{
     const int value = Constants::ShopOdds::Costs::GetSellValue(*card_->Data());
     auto& button = *Object().Get<UIButton>();
     Object().GetInChildren<engine::Text>(true)->SetText("$" + std::to_string(value));
@@ -69,7 +74,6 @@ void SellTagVisual::OnStart()
         button.normalState.color = button.highlightedState.color = button.pressedState.color =
             settings->GetPriceColor(value);
     button.TransitionTo(button.normalState);
-    SetVisibility(GameManager::Instance()->InShop());
 }
 
 void SellTagVisual::SellTag()
@@ -99,10 +103,12 @@ void SellTagVisual::SetVisibility(std::optional<bool> active)
     if (isActive_ == was)
         return;
     punch_.Stop(true);
-    if (isActive_)
+    if (isActive_) {
+        ShowPrice();
         punch_ = engine::Tween::PunchRotation(Object(), {0, 0, 15}, 0.5f, 2, 0.3f);
-    else if (UITooltipCanvas* tooltips = Scrumble::Instance().Tooltips.Get(); tooltips && card_)
+    } else if (UITooltipCanvas* tooltips = Scrumble::Instance().Tooltips.Get(); tooltips && card_) {
         tooltips->ClearFor(*card_);
+    }
 }
 
 void SellTagVisual::OnPointerUp(Card&, float)

@@ -43,6 +43,7 @@ private:
     void OnCardTouched(Card* card, InputEvents::EventState state);
     void OnElementTouched(IUIElement* element, InputEvents::EventState state);
     void HideOutsideShops();
+    void ShowPrice();
 
     Ref<TagHand> hand_;
     Ref<Card> card_;

@@ -1,3 +1,4 @@
+#include "engine/interface/Graphic.h"
 #include "game/cards/CardVisual.h"
 #include "game/cards/SellTagVisual.h"
 #include "game/cards/TagIconVisuals.h"
@@ -17,7 +18,14 @@ TEST_F(TagTest, ATappedTagSaysWhatItSellsFor)
     EXPECT_TRUE(price->IsVisible());
     InputManager::onInputCleared();
     EXPECT_FALSE(price->IsVisible());
+    const auto label = [&] { return price->Object().GetInChildren<engine::Text>(true)->GetText(); };
+    Switch::Holder free = TagHand::ZeroSellCost.Hold();
     card.PointerUpEvent(card, 0.1f);
+    EXPECT_EQ(label(), "$0");
+    InputManager::onInputCleared();
+    free = nullptr;
+    card.PointerUpEvent(card, 0.1f);
+    EXPECT_EQ(label(), "$10");
     price->SellTag();
     EXPECT_EQ(collar().HandCount(), 0);
     EXPECT_EQ(Changes(), "money +10, collar -Big Paw");

@@ -1,3 +1,4 @@
+#include "game/cards/TagHand.h"
 #include "game/common/Locator.h"
 #include "game/rules/Challenge.h"
 #include "game/run/Player.h"
@@ -16,6 +17,7 @@ protected:
         Hold(Instance().Player()->BlockMoney);
         Hold(Instance().Player()->BlockPoints);
         Hold(PointsPopupManager::BlockBones);
+        Hold(TagHand::ZeroSellCost);
     }
 };
 
