@@ -12,8 +12,8 @@ class StarPupil final : public DogTag {
         if (done_ || !IsDog(spawn.Entity.Get()) || !spawn.Entity->HasTrait(Constants::Traits::ExtraGood))
             return;
         done_ = true;
-        const GoalManager& goals = *GoalManager::Instance();
-        PayPoints(std::max(goals.CurrentPointsTarget - goals.PlayerPoints, 0));
+        if (!GoalManager::PedigreeMode())
+            GoalManager::Instance()->TriggerReward();
         Jangle();
         DestroyTag();
     }

@@ -135,13 +135,14 @@ TEST_F(TagsQToZ, ThreeOfAKindPayOnce)
 
 TEST_F(TagsQToZ, AStarPupilCompletesTheGoal)
 {
+    Hold("DoubleOrNothing");  // which takes half of all bones
     Hold("StarPupil");
     int goals = 0;
     const Listening subscription = GameEvents::OnGoalCompleted.AddListener([&](int) { ++goals; });
     Spawning::SpawnEntity(CardData::ForDog(4, {"Extra Good"}), Vector3{0, 0});
     match.Advance(3);
     EXPECT_EQ(goals, 1);
-    EXPECT_EQ(collar().HandCount(), 0);
+    EXPECT_EQ(collar().HandCount(), 1);
 }
 
 TEST_F(TagsQToZ, ZoomyDogsLeaveTheFloor)
