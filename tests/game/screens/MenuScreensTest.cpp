@@ -135,8 +135,9 @@ TEST_F(MenuScreens, AControllerStepsToEachUnlockedDeck)
         EXPECT_EQ(panel.targetDeckTitle->GetText(), "Overly Keen");
     }
     EXPECT_EQ(settings().local.SelectedDeckIndex, 0);
-    Tap("StartRun");  // with what the buttons show
+    Tap("StartRun");  // with what the buttons show, as will the next run
     ASSERT_TRUE(match.WaitFor([&] { return match.player().IsActive(); }));
+    EXPECT_EQ(settings().local.SelectedDeckIndex, 4);
     EXPECT_EQ(match.player().targetDifficulty, Difficulty::Easy);
 }
 
