@@ -24,7 +24,9 @@ void PostcardPanel::OnActivated()
 
 void PostcardPanel::OnStart()
 {
-    Listen(SharedVariables::Int("money"), &PostcardPanel::ShowNumbers);  // the last coins may still be on their way
+    // The last coins and bones may still be on their way.
+    Listen(SharedVariables::Int("money"), &PostcardPanel::ShowNumbers);
+    Listen(GameEvents::OnGoalCompleted, &PostcardPanel::ShowNumbers);
 }
 
 void PostcardPanel::ShowNumbers()
