@@ -6,22 +6,13 @@ namespace Scrumble::DogTags {
 class CloseEnough final : public DogTag {
     void OnTagStart() override
     {
-        Listen(&CloseEnough::BeforeSpawn);
-        Listen(GameEvents::OnMerge, &CloseEnough::OnMerge);
+        Listen(&CloseEnough::OnSpawn);
         check_ = CountQueens() > 0;
     }
-    void BeforeSpawn(Spawning::PreSpawnEvent& spawn)
+    void OnSpawn(Spawning::SpawnEvent& spawn)
     {
-        if (IsDog(spawn.CardData.get()) && spawn.CardData->Size() == Constants::QUEEN_SIZE)
-            OnQueen();
-    }
-    void OnMerge(const MergeEventPtr& merge)
-    {
-        if (const Dog* dog = merge->ResultingDog(); dog && dog->Size() == Constants::QUEEN_SIZE)
-            OnQueen();
-    }
-    void OnQueen()
-    {
+        if (!IsDog(spawn.Entity.Get()) || spawn.Entity->Size() != Constants::QUEEN_SIZE)
+            return;
         Jangle();
         check_ = true;
     }

@@ -6,7 +6,7 @@ namespace Scrumble::DogTags {
 class LongLegs final : public DogTag {
     void OnTagStart() override
     {
-        GiveEvery([](const ICardEntity& dog) { return dog.Size() >= 10; }, {Constants::Traits::Zoomy});
+        GiveEvery([](const ICardEntity& dog) { return dog.Size() >= 10; }, {Constants::Traits::Zoomy}, true);
     }
 };
 
