@@ -12,13 +12,13 @@ class LittleLitter final : public DogTag {
         if (Pack* pack = spawn.Entity->TryGetTrait<Pack>())
             Listen(pack->OverridePackAction, &LittleLitter::BringPuppies);
     }
-    void BringPuppies(Pack&)
+    void BringPuppies(Pack& pack)
     {
         const auto dogs = Dogs().Sized(Constants::ACE_SIZE, Constants::KING_SIZE).SmallestFirst();
         if (dogs.empty())
             return;
         Jangle();
-        ThrowThree(*dogs.front()->EntityData());
+        ThrowThree(pack, *dogs.front()->EntityData());
     }
 };
 

@@ -18,13 +18,13 @@ class Paradogs final : public DogTag {
         Jangle();
         Listen(pack->OverridePackAction, &Paradogs::BringLeashes);
     }
-    void BringLeashes(Pack&)
+    void BringLeashes(Pack& pack)
     {
         const auto leashes = TrainerCards().With("Leish");
         if (leashes.empty())
             return;
         Jangle();
-        ThrowThree(*leashes.front(), 1);
+        ThrowThree(pack, *leashes.front(), 1);
     }
 };
 

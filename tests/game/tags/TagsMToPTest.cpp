@@ -172,6 +172,11 @@ TEST_F(TagsMToP, OthersOfThePackAreExtraGood)
     Spawning::SpawnEntity(CardData::ForDog(8), Vector3{2, 3});
     match.Frame();
     EXPECT_EQ(Changes(), "yard +7:Extra Good +8");
+
+    Hold("LittleLitter");
+    Spawning::SpawnEntity(CardData::ForDog(9, {"Pack"}), Vector3{0, 3});
+    match.Advance(2);
+    EXPECT_THAT(Changes(), testing::HasSubstr("+3:Pack,Fleas,Extra Good"));
 }
 
 TEST_F(TagsMToP, CratedDogsMergeWithWhomTheyTouch)
