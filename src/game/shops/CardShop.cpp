@@ -120,6 +120,8 @@ bool CardShop::AddTriggeredCardToDraw()
     if (!posted.HasSucceeded() || posted.Result() != ListenerResponse::EventUpdated || !event->Result)
         return false;
     Scrumble::Instance().Log("Triggered roll succeeded - " + event->Result->BaseComponent());
+    if (ApplyCoolToDogs && IsDog(event->Result.get()))
+        event->Result->AddBehaviour("Cool");
     AddCardToDraw(event->Result);
     return true;
 }

@@ -178,6 +178,9 @@ TEST_F(PetShopTest, TagsChangeTheOffers)
         EXPECT_EQ(card->Size(), 9);
 
     const Switch::Holder cool = CardShop::ApplyCoolToDogs.Hold();
+    shop->ReRollShop();
+    for (const Ref<Card>& card : shop->cardsInHand)
+        EXPECT_TRUE(card->HasTrait("Cool"));
     shop->TraitApplyChance["Digs"] = 100;
     const CardDataPtr dog = shop->RandomlyAddBehaviours(CardData::ForDog(2));
     EXPECT_TRUE(dog->HasTrait("Cool") && dog->HasTrait("Digs"));
