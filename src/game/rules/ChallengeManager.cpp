@@ -20,11 +20,13 @@ namespace {
 
 constexpr char kRevealed[] = "revealed";
 
+/// Two in a row, the next ones below.
 Vector3 PlaceOf(const Challenge& challenge)
 {
-    constexpr float kWidth = 1.2f;  // of the small picture
+    constexpr float kSize = 1.2f;  // of the small picture
     const NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
-    return mover->ChallengeCardPosition->Position() - Vector3{kWidth * float(challenge.place), 0, 0};
+    return mover->ChallengeCardPosition->Position() -
+           Vector3{float(challenge.place % 2), float(challenge.place / 2), 0} * kSize;
 }
 
 }  // namespace

@@ -214,6 +214,8 @@ TEST_F(ChallengeTest, TwoCanHoldTheSameRuleAndLieSideBySide)
     EXPECT_GT((Running()[0]->Object().Position() - Running()[1]->Object().Position()).Length(), 1);
     PlayToTheEnd(second);
     EXPECT_FALSE(player().BlockMoney);
+    for (const Challenge* challenge : Running())
+        EXPECT_GT(challenge->Object().Position().x, -9.5f) << "it would lie outside the screen";
 }
 
 TEST_F(ChallengeTest, LeavingEndsIt)
