@@ -9,7 +9,8 @@ namespace Scrumble {
 
 int Holder::ValidHandCount() const
 {
-    return int(std::ranges::count_if(cardsInHand, [](const Ref<Card>& card) { return card && !card->played; }));
+    return int(std::ranges::count_if(cardsInHand,
+                                     [](const Ref<Card>& card) { return card && !card->played && !card->isLeaving; }));
 }
 
 void Holder::OnCreate()

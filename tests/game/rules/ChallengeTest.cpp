@@ -125,12 +125,14 @@ TEST_F(ChallengeTest, OneThingHappensAtTheEnd)
     match.Advance(2);
     EXPECT_TRUE(YardEntity::HasEntityComponent<Rock>([](Rock& rock) { return rock.HasTrait("Royal"); }));
 
+    while (player().HandCount() < PlayerCardsHand::HAND_MAX - 1)
+        hand().AddCardToHand(CardData::ForDog(9));
     const std::vector<Ref<Card>> before = hand().cardsInHand;
     PlayToTheEnd(Run("takeabreath"));
     match.Advance(3);
     for (const Ref<Card>& card : before)
         EXPECT_FALSE(card && hand().InHand(card.Get()));
-    EXPECT_GE(player().HandCount(), 1);
+    EXPECT_EQ(player().HandCount(), player().HandSize());
 
     PlayToTheEnd(Run("alleyoop"));
     const auto disciplines = engine::Assets::LoadNow<DeckAsset>("Disciplines/All");
@@ -212,10 +214,10 @@ TEST_F(ChallengeTest, TwoCanHoldTheSameRuleAndLieSideBySide)
     match.Advance(1.5);
     ASSERT_EQ(Running().size(), 3u);
     EXPECT_GT((Running()[0]->Object().Position() - Running()[1]->Object().Position()).Length(), 1);
-    PlayToTheEnd(second);
-    EXPECT_FALSE(player().BlockMoney);
     for (const Challenge* challenge : Running())
         EXPECT_GT(challenge->Object().Position().x, -9.5f) << "it would lie outside the screen";
+    PlayToTheEnd(second);
+    EXPECT_FALSE(player().BlockMoney);
 }
 
 TEST_F(ChallengeTest, LeavingEndsIt)
