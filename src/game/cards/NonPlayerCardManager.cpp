@@ -560,6 +560,8 @@ void NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)
     Card* card = CardAt(record, DeckPosition());
     if (!card)
         return;
+    if (PlayerCardsHand* hand = PlayerHand())
+        std::erase(hand->DrawPile, record);  // nobody draws it any more
     MoveCardTo(
         *card, DeckRevealPositionClose() - Vector3{10, 20, 0},
         [self = Ref(this), promise = Promise::ToLeave(record)](Card& arrived) {

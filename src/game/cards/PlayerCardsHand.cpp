@@ -365,7 +365,7 @@ void PlayerCardsHand::RemoveCardFromPlay(CardDataPtr cardDataReference, bool)
         record->DebugLogCard("Deleted From Hand ", kColour);
         return;
     }
-    // A Fostered card that came along with a Pack dog has left its pile already.
+    // It has left its pile already: a Fostered card that came along with a Pack dog, or one that is sent away.
     Log::Warning(
         "OOPS somehow we have asked to remove a card that exists in the player's deck but not in the hand,draw,or "
         "discard pile!",

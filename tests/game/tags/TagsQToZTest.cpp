@@ -244,10 +244,18 @@ TEST_F(TagsQToZ, TheSmallestMovesToTheFarm)
     const CardDataPtr smallest = Selection<CardDataPtr>(player().Deck()).Dogs().SmallestFirst()[0];
     GameEvents::OnPlayerDeckShuffle();
     GameEvents::OnPlayerDeckShuffle();  // while it is on its way
+    EXPECT_EQ(std::ranges::count(player().Draw(), smallest), 0);
     Sell(tag);
     match.Advance(2);
     EXPECT_EQ(player().Deck().size(), cards - 1);
     EXPECT_EQ(std::ranges::count(player().Deck(), smallest), 0);
+
+    Hold("TheFarm");
+    for (std::size_t i = 0; i < cards; ++i) {
+        GameEvents::OnPlayerDeckShuffle();
+        match.Advance(2);
+    }
+    EXPECT_EQ(player().Deck().size(), 1u) << "the last one stays";
 }
 
 TEST_F(TagsQToZ, FriendlyDogsHavePuppies)
