@@ -53,7 +53,7 @@ BehaviourTooltip::BehaviourTooltip(std::string title, std::string description, s
 ITooltipValidator::ValidationState BehaviourTooltip::Validate(std::span<const ITooltipItem* const> items) const
 {
     const bool fleas = std::any_of(items.begin(), items.end(), [](const auto* item) { return item->ID() == Fleas; });
-    return fleas && id != Fleas ? ValidationState::Disabled : ValidationState::Enabled;
+    return fleas && !TraitRow::Find(id)->withstandsSilence ? ValidationState::Disabled : ValidationState::Enabled;
 }
 
 Task<void> BehaviourTooltip::LoadAssets()

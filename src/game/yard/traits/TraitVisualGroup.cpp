@@ -15,6 +15,7 @@
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
+#include "game/yard/traits/TraitTable.h"
 
 namespace Scrumble {
 
@@ -126,8 +127,7 @@ Task<void> TraitVisualGroup::LoadTraits(CardDataPtr cardData)
         if (picture)
             image->SetNativeSize();
         if (slot < disabledImages.size() && disabledImages[slot])
-            disabledImages[slot]->SetEnabled(fleas && trait != Constants::Traits::Fleas &&
-                                             trait != Constants::Traits::Fostered);
+            disabledImages[slot]->SetEnabled(fleas && !TraitRow::Find(trait)->withstandsSilence);
     }
     ShowSide();
 }
