@@ -4,7 +4,7 @@
 
 namespace Scrumble::DogTags {
 
-/// Pack dogs bring in the 2 smallest dogs in your deck.
+/// Pack dogs bring in 2 dogs, of the smallest sizes in your deck if the draw pile has them.
 class LittleBuddy final : public DogTag {
     void OnTagStart() override { Listen(&LittleBuddy::OnSpawn); }
 
