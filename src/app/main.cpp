@@ -1,12 +1,14 @@
 #include <algorithm>
 #include <chrono>
 #include <csignal>
+#include <random>
 #include <thread>
 
 #include "engine/app/Runtime.h"
 #include "engine/app/Window.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/base/System.h"
 #include "engine/base/Time.h"
 #include "engine/draw/GraphicsDevice.h"
@@ -32,6 +34,7 @@ int main(int argc, char** argv)
     if (!device)
         return 1;
 
+    engine::Sparkle::Seed(std::random_device()());  // or each start would have the same luck
     engine::Runtime runtime;
     engine::SoundClip::LoadInBackground(true);
     engine::Texture::ReadInBackground(true);
