@@ -12,14 +12,11 @@ namespace engine {
 namespace {
 
 std::atomic<unsigned> lost = 0;  // number of the last device that went away
-std::atomic<bool> added = false;
 
 int Watch(void*, SDL_Event* event)
 {
     if (event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture)
         lost = event->adevice.which;
-    if (event->type == SDL_AUDIODEVICEADDED && !event->adevice.iscapture)
-        added = true;
     return 1;
 }
 
@@ -39,6 +36,7 @@ SoundDevice::~SoundDevice()
 bool SoundDevice::Open(Callback callback)
 {
     Close();
+    lost = 0;  // numbers are used again
     callback_ = std::move(callback);
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
         Log::Warning(fmt::format("No sound: {}", SDL_GetError()));
@@ -60,7 +58,6 @@ bool SoundDevice::Open(Callback callback)
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return false;
     }
-    added = false;  // those that were there all along are reported at first as well
     SDL_PauseAudioDevice(device_, 0);
     return true;
 }
@@ -74,10 +71,9 @@ void SoundDevice::Close()
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-bool SoundDevice::TakeChange()
+bool SoundDevice::HasGone() const
 {
-    const bool another = added.exchange(false);
-    return device_ ? lost.exchange(0) == device_ : another;
+    return device_ && lost == device_;
 }
 
 }  // namespace engine

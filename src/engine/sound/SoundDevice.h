@@ -18,9 +18,8 @@ public:
     bool Open(Callback callback);
     void Close();
     bool IsOpen() const { return device_ != 0; }
-
-    /// Whether the open speaker has gone, or one has come while none was open; once for each time.
-    bool TakeChange();
+    /// It was pulled out while it was open.
+    bool HasGone() const;
 
 private:
     Callback callback_;

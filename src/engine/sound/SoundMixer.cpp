@@ -23,6 +23,7 @@ SoundMixer::~SoundMixer()
 bool SoundMixer::OpenDevice()
 {
     game_->wantsDevice = true;
+    game_->sinceTry = 0;
     return game_->device.Open([core = &game_->core](float* stereo, int frames) { core->Render(stereo, frames); });
 }
 
@@ -69,10 +70,15 @@ void SoundMixer::Update(double seconds)
         }
     }
     game.FreeEnded();
-    if (game.wantsDevice && game.device.TakeChange()) {
-        OpenDevice();
+
+    // Another speaker takes over from one that has gone. Where there is none, one may come later, or another program
+    // may let go of it; to look for it costs a frame or more.
+    constexpr double kBetweenTries = 5;
+    game.sinceTry += seconds;
+    const bool hadDevice = HasDevice();
+    if (game.wantsDevice && (hadDevice ? game.device.HasGone() : game.sinceTry > kBetweenTries) &&
+        (OpenDevice() || hadDevice))
         onDeviceChanged.Raise(true);
-    }
 }
 
 std::vector<float> SoundMixer::Render(int frames)

@@ -74,6 +74,7 @@ struct SoundMixer::Game {
     std::deque<std::pair<std::uint64_t, detail::FilterList>> retired;
     std::uint32_t lastPlay = 0;
     bool paused = false, wantsDevice = false;
+    double sinceTry = 0;  ///< seconds since it tried to open the speaker
     SpeakerMode speakers = SpeakerMode::Stereo;
     std::vector<std::shared_ptr<SoundPieces>> inPieces;  ///< long sounds that have been played
     double owed = 0;                                     ///< samples that time without a device has not yet made up

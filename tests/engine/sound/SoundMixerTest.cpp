@@ -4,6 +4,7 @@
 #include <atomic>
 #include <chrono>
 #include <cmath>
+#include <cstdlib>
 #include <functional>
 #include <thread>
 
@@ -412,6 +413,21 @@ TEST(SoundMixer, ADevicePlaysWhileTheGameGivesOrders)
     const auto stopped = mixer.SampleTime();
     mixer.Update(1);
     EXPECT_EQ(mixer.SampleTime(), stopped + 48000);
+}
+
+TEST(SoundMixer, ADeviceThatComesLaterIsFoundWithoutLookingForItInEachFrame)
+{
+    ::setenv("SDL_AUDIODRIVER", "none", 1);
+    SoundMixer mixer;
+    int told = 0;
+    mixer.onDeviceChanged.Add([&](bool) { ++told; });
+    EXPECT_FALSE(mixer.OpenDevice());
+    ::setenv("SDL_AUDIODRIVER", "dummy", 1);
+    mixer.Update(1);
+    EXPECT_FALSE(mixer.HasDevice());
+    mixer.Update(5);
+    EXPECT_TRUE(mixer.HasDevice());
+    EXPECT_EQ(told, 1);
 }
 
 }  // namespace
