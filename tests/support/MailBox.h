@@ -28,7 +28,8 @@ public:
         std::filesystem::remove_all(folder_);
     }
 
-    /// Sets `account.port` unless it has one. Modes: "plain" can't encrypt, "closed" knows nobody.
+    /// Sets `account.port` unless it has one. Modes: "plain" can't encrypt, "closed" knows nobody,
+    /// "silent" says nothing more once it has the text.
     bool Open(const std::string& mode = "open")
     {
         const std::string run = "node tests/engine/base/data/mail_server.js " + folder_ + "/certificate.pem " +

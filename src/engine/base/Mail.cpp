@@ -99,6 +99,8 @@ void Deliver(const MailServer& server, const Mail& mail, const std::atomic<bool>
     set(CURLOPT_HTTPHEADER, head.first);
     set(CURLOPT_MIMEPOST, parts.get());
     set(CURLOPT_TIMEOUT_MS, long(server.timeout * 1000));
+    set(CURLOPT_SERVER_RESPONSE_TIMEOUT, std::max(1L, long(server.timeout)));
+    set(CURLOPT_FORBID_REUSE, 1L);  // or it takes leave of a server that may be silent by now
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L);  // who quits doesn't wait for a name server that is silent
     set(CURLOPT_ERRORBUFFER, static_cast<char*>(reason));

@@ -85,13 +85,17 @@ TEST_F(MailTest, TellsWhyItWasNotTaken)
 
 TEST_F(MailTest, IsCalledOffWithTheWorld)
 {
-    const auto start = std::chrono::steady_clock::now();
-    {
-        World world;
-        server.host = "192.0.2.1";  // nobody answers there
-        server.port = 587;
-        SendMail(server, mail);
-        world.Frame(0.01);
+    ASSERT_TRUE(box.Open("silent"));
+    server.port = box.account.port;
+    for (const char* host : {"localhost", "192.0.2.1"}) {  // nobody answers at the second one
+        const auto start = std::chrono::steady_clock::now();
+        {
+            World world;
+            server.host = host;
+            SendMail(server, mail);
+            world.Frame(0.01);
+            std::this_thread::sleep_for(std::chrono::seconds(1));  // the first one has the text by now
+        }
+        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5)) << host;
     }
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }

@@ -1,5 +1,5 @@
-// Takes one mail as a real server would, and prints it. Arguments: certificate, key, "plain" for one that can't encrypt or
-// "closed" for one that knows nobody, and a port. The first line printed is the port.
+// Takes one mail as a real server would, and prints it. Arguments: certificate, key, "plain" for one that can't encrypt,
+// "closed" for one that knows nobody or "silent" for one that says nothing more once it has the text, and a port. The first line printed is the port.
 const fs = require("fs");
 const net = require("net");
 const tls = require("tls");
@@ -19,6 +19,8 @@ function serve(socket, encrypted) {
             if (data) {
                 if (line === ".") {
                     data = false;
+                    if (mode === "silent")
+                        return socket.removeAllListeners("data");
                     say("250 Taken");
                 } else {
                     console.log(line);
