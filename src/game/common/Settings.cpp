@@ -147,7 +147,6 @@ void SettingsAsset::Initialise()
     collars.Preload();
     EnvironmentIndexVariable::Palette().Preload();
     UpdateWindow();
-    UpdateAudioManager();
     unlocks.TestForBase();
 }
 

@@ -94,6 +94,8 @@ public:
 
     /// Reads the three files. What can't be read, or is of another version, starts anew.
     void TryLoad();
+    /// Music and birds begin with these volumes, before anything else is ready.
+    void UpdateAudioManager();
     /// From here on changes of volume and language take effect at once.
     void Initialise();
     void Reset(bool save);
@@ -120,7 +122,6 @@ private:
     /// Files may name what isn't there (any more).
     void HoldChoices();
     void UpdateWindow();
-    void UpdateAudioManager();
     void UpdateLanguage();
 
     std::string version_;

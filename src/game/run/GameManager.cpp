@@ -139,6 +139,7 @@ void GameManager::OnStart()
     camera = Object().GetInChildren<Scrumble::ScrumbleCamera>(true);
     Sonwick::AudioManager::Initialize(engine::Assets::LoadNow<Sonwick::AudioConfig>("AudioConfig"));
     Sonwick::AudioManager::Instance()->SetActiveCamera(camera ? camera->Camera() : nullptr);
+    settings->UpdateAudioManager();
     openMenuSFX = Sonwick::AudioPlayHelper::Find("ui_panel_open_cue");
     closeMenuSFX = Sonwick::AudioPlayHelper::Find("ui_panel_close_cue");
     Initialise();
