@@ -19,7 +19,6 @@
 #include "game/cards/TagHand.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/CardData.h"
-#include "game/catalogue/CollarData.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/common/Locator.h"
@@ -30,8 +29,6 @@
 #include "game/run/GameManager.h"
 #include "game/run/GoalManager.h"
 #include "game/run/Promise.h"
-#include "game/screens/garden/EnvironmentData.h"
-#include "game/screens/garden/EnvironmentIndexVariable.h"
 #include "game/screens/guide/GuideEvent.h"
 #include "game/unlocks/Decks.h"
 #include "game/yard/MergeManager.h"
@@ -343,11 +340,6 @@ Task<void> Player::StartMatchInstance()
 {
     Reset();
     SetRandomState(Tamsel::Identifier::RandomUInt());
-    if (SettingsAsset* settings = Settings::Instance())
-        if (const auto collar = settings->collars.Target())
-            collar->SetAsTarget();
-    if (const auto theme = EnvironmentIndexVariable::CurrentTheme())
-        theme->SetAsTarget();
     stats_.OnGameStarted(*this);
 
     cardHolder = World::Current().Find<PlayerCardsHand>();

@@ -6,6 +6,7 @@
 #include "engine/objects/World.h"
 #include "foundation/localisation/Localisation.h"
 #include "game/catalogue/AssetManager.h"
+#include "game/catalogue/CollarData.h"
 #include "game/common/Settings.h"
 #include "game/effects/EffectHost.h"
 #include "game/effects/ImpactFrame.h"
@@ -21,6 +22,8 @@
 #include "game/run/GameManager.h"
 #include "game/run/ResetSceneManager.h"
 #include "game/run/ResetVariablesOnStart.h"
+#include "game/screens/garden/EnvironmentData.h"
+#include "game/screens/garden/EnvironmentIndexVariable.h"
 #include "game/screens/garden/Garden.h"
 #include "game/screens/garden/GardenSounds.h"
 #include "game/screens/garden/YardMusic.h"
@@ -76,8 +79,19 @@ void BuildStartScreen(Scene& scene)
         BuildGameManager(World::Current().LastingScene());
 }
 
+/// What the player leaves to chance is chosen before anybody shows it or sounds like it.
+void ChooseRandomLooks()
+{
+    if (const SettingsAsset* settings = Settings::Instance())
+        if (const auto collar = settings->collars.Target())
+            collar->SetAsTarget();
+    if (const auto theme = EnvironmentIndexVariable::CurrentTheme())
+        theme->SetAsTarget();
+}
+
 void BuildGameplay(Scene& scene)
 {
+    ChooseRandomLooks();
     scene.Create("SceneRoot").Add<SceneRoot>();
     SceneObject& rules = scene.Create("Rules");
     rules.Add<ResetVariablesOnStart>();

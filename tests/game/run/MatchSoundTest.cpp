@@ -15,6 +15,9 @@
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/run/GameSnapshot.h"
+#include "game/screens/garden/EnvironmentData.h"
+#include "game/screens/garden/EnvironmentIndexVariable.h"
+#include "game/screens/widgets/SpriteImageSetter.h"
 #include "game/tags/DogTag.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
@@ -114,6 +117,33 @@ TEST(MatchSound, TagsShufflingAndShopsCanBeHeard)
     Spawn("PetShop", 0, 0);
     match.Frame();
     EXPECT_THAT(Sounds(), testing::Contains("sfx_item_petshop_cue"));
+}
+
+TEST(MatchSound, WhatIsRandomIsChosenBeforeARunShowsIt)
+{
+    TestMatch match({.starts = false});
+    EnvironmentIndexVariable& gardens = EnvironmentIndexVariable::Palette();
+    CollarIndexVariable& collars = match.manager().settings->collars;
+    gardens.SetValue(gardens.ItemCount() - 1);
+    collars.SetValue(collars.ItemCount() - 1);
+    std::set<std::string> places;
+    std::set<SpritePtr> shown;
+    for (int run = 0; run < 6; ++run) {
+        match.Start();
+        match.Advance(0.5);
+        const std::string place = gardens.Target()->IsDarkMode() ? "env_night_loop" : "env_day_loop";
+        EXPECT_THAT(Sounds(), testing::Contains(place));
+        places.insert(place);
+        SpritePtr collar;
+        EXPECT_TRUE(collars.TryGetTargetItem("collar", collar));
+        for (const auto* setter : engine::World::Current().FindAll<SpriteImageSetter>())
+            if (setter->spriteID == "collar")
+                EXPECT_EQ(setter->image->sprite, collar);
+        shown.insert(collar);
+        match.Leave();
+    }
+    EXPECT_EQ(places.size(), 2u);
+    EXPECT_GT(shown.size(), 1u);
 }
 
 TEST(MatchSound, NothingOfARunIsHeardInTheMenu)
