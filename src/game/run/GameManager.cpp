@@ -28,6 +28,7 @@
 #include "game/catalogue/DeckAsset.h"
 #include "game/common/ScrumblePlatform.h"
 #include "game/common/Settings.h"
+#include "game/effects/ParticleManager.h"
 #include "game/interface/IRaycaster.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/SceneRoot.h"
@@ -254,6 +255,8 @@ void GameManager::OnDestroy()
 
 Task<void> GameManager::OnMenuLoaded()
 {
+    if (ParticleManager)
+        ParticleManager->Clear();  // what still flew as the run was left
     co_await SceneRoot::InitialiseMainMenu();
     if (AssetManager::Instance()) {
         try {

@@ -14,6 +14,8 @@
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
+#include "game/effects/ParticleManager.h"
+#include "game/effects/ScrumbleParticle.h"
 #include "game/run/GameSnapshot.h"
 #include "game/screens/garden/EnvironmentData.h"
 #include "game/screens/garden/EnvironmentIndexVariable.h"
@@ -146,7 +148,7 @@ TEST(MatchSound, WhatIsRandomIsChosenBeforeARunShowsIt)
     EXPECT_GT(shown.size(), 1u);
 }
 
-TEST(MatchSound, NothingOfARunIsHeardInTheMenu)
+TEST(MatchSound, NothingOfARunIsHeardOrSeenInTheMenu)
 {
     TestMatch match({.effects = true});
     match.Advance(1);
@@ -156,7 +158,10 @@ TEST(MatchSound, NothingOfARunIsHeardInTheMenu)
     ASSERT_TRUE(zone);
     Sonwick::AudioPlayHelper::Play("sfx_overflow_alarm_loop", {}, zone);
     match.Advance(0.4);
+    ParticleManager& effects = *match.manager().ParticleManager;
+    effects.SpawnParticle("confetti", {})->Play();
     match.Leave();
+    EXPECT_THAT(effects.Object().GetAllInChildren<ScrumbleParticle>(), testing::IsEmpty());
     match.Advance(3);
     EXPECT_THAT(Sounds(), testing::UnorderedElementsAre("env_day_loop", "music_menu_loop"));
 }
