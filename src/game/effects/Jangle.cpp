@@ -19,10 +19,13 @@ void Jangle::PlayEffect()
     if (audioEvent_.Initialized())
         audioEvent_.Play(Object().Position());
     const Ref<Jangle> self = this;
-    engine::Tween::PunchPosition(*pivot, janglePosition, jangleDuration, jangleVibrato, jangleElasticity).OnEnd([self] {
-        if (self)
-            self->OnEnd();
-    });
+    // Also while the game is paused, or its sound would go on as long.
+    engine::Tween::PunchPosition(*pivot, janglePosition, jangleDuration, jangleVibrato, jangleElasticity)
+        .SetUnscaled()
+        .OnEnd([self] {
+            if (self)
+                self->OnEnd();
+        });
 }
 
 void Jangle::OnEnd()

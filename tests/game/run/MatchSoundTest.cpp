@@ -170,6 +170,9 @@ TEST(MatchSound, MusicGoesOnWhilePausedAndFadesEnd)
 {
     TestMatch match;
     match.Advance(3);
+    match.manager().GivePoints(50);
+    match.Frame();
+    EXPECT_THAT(Sounds(), testing::Contains("sfx_goal_points_loop"));
     engine::Time::SetPaused(true);
     const auto& pool = Sonwick::AudioManager::Instance()->Pool();
     const auto song = std::ranges::find_if(pool.PlayingControllers(),
@@ -178,6 +181,7 @@ TEST(MatchSound, MusicGoesOnWhilePausedAndFadesEnd)
     const double before = (*song)->SourceTime();
     match.Advance(1);
     EXPECT_NEAR((*song)->SourceTime() - before, 1, 0.05);
+    EXPECT_THAT(Sounds(), testing::Not(testing::Contains("sfx_goal_points_loop")));
     engine::Time::SetPaused(false);
 }
 

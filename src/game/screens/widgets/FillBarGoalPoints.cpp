@@ -117,11 +117,14 @@ void FillBarGoalPoints::Jangle()
     isJangling_ = true;
     if (audioDelaySpent_ && audioEvent_.Initialized())
         audioEvent_.Play(Object().Position());
-    Tween::PunchPosition(*pivot, janglePosition, jangleDuration, jangleVibrato, jangleElasticity).OnEnd([this] {
-        isJangling_ = false;
-        if (audioEvent_.IsPlaying())
-            audioEvent_.Stop();
-    });
+    // Also while the game is paused, or its sound would go on as long.
+    Tween::PunchPosition(*pivot, janglePosition, jangleDuration, jangleVibrato, jangleElasticity)
+        .SetUnscaled()
+        .OnEnd([this] {
+            isJangling_ = false;
+            if (audioEvent_.IsPlaying())
+                audioEvent_.Stop();
+        });
 }
 
 void FillBarGoalPoints::OnFrame(float)
