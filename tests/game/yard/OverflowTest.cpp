@@ -1,8 +1,15 @@
+#include <algorithm>
+
+#include "audio/AudioManager.h"
+#include "audio/assets/SoundCue.h"
+#include "audio/voices/AudioPool.h"
+#include "audio/voices/AudioSourceController.h"
 #include "engine/base/Time.h"
 #include "engine/objects/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
+#include "game/screens/SettingsPanel.h"
 #include "game/yard/YardTest.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 
@@ -67,6 +74,29 @@ TEST_F(Overflow, GoesOnWhereItWasAfterAPause)
     EXPECT_FALSE(Lost());
     match.Advance(0.5);
     EXPECT_TRUE(Lost());
+}
+
+TEST_F(Overflow, RingsWhileNothingElseIsShownAndTheRunGoesOn)
+{
+    const auto rings = [&] {
+        match.Advance(0.2);
+        return std::ranges::any_of(Sonwick::AudioManager::Instance()->Pool().PlayingControllers(),
+                                   [](const auto* voice) { return voice->Cue()->Name() == "sfx_overflow_alarm_loop"; });
+    };
+    Rest();
+    ASSERT_TRUE(match.WaitFor([&] { return Zone().WarningActive; }, 5));
+    EXPECT_TRUE(rings());
+    UIPanel::ShowPanel<SettingsPanel>();
+    EXPECT_FALSE(rings());
+    SettingsPanel::Instance()->SetActive(false);
+    EXPECT_TRUE(rings());
+    Instance().TriggerGameOver(GameOverCause::Victory);
+    EXPECT_FALSE(rings());
+    Instance().ActivateEndlessMode();
+    EXPECT_TRUE(rings());
+    UIPanel::ShowPanel<SettingsPanel>();
+    match.manager().ExitMatch();
+    EXPECT_FALSE(rings());
 }
 
 TEST_F(Overflow, WindsDownWhenThereIsRoomAgain)

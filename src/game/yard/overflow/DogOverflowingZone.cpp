@@ -6,6 +6,7 @@
 #include "audio/assets/SoundCue.h"
 #include "engine/base/Log.h"
 #include "engine/physics/Collider.h"
+#include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/run/GameManager.h"
 #include "game/yard/YardEntity.h"
@@ -29,7 +30,6 @@ struct DogOverflowingZone::Question {
             return;
         zone->awaitingGameOverTest_ = false;
         zone->ResetAllTimers();
-        zone->timerLoopSFX_.Stop();
         zone->SetWarningUIActive(false);
     }
     Ref<DogOverflowingZone> zone;
@@ -37,17 +37,15 @@ struct DogOverflowingZone::Question {
 
 bool DogOverflowingZone::OverflowDisabled()
 {
-    return overflowDisabled_ || Instance().IsPaused() || Instance().GameOver() || !GameManager::IsActive();
+    return overflowDisabled_ || Instance().IsPaused() || Instance().GameOver() || !GameManager::IsActive() ||
+           GameEvents::AbortGameplayToken().IsCancelled();
 }
 
 void DogOverflowingZone::OnStart()
 {
     if (scrollingLine)
         scrollingLine->SetActive(false);
-    timerLoopSFX_ = Sonwick::AudioEvent(overflowActivate.Get(), this);
-    GameEvents::AddListener(this, &DogOverflowingZone::OnPanelChange);
-    GameEvents::AddListener(this, &DogOverflowingZone::OnHighlight);
-    Listen(GameEvents::ActiveShop, &DogOverflowingZone::OnShopChange);
+    alarm_ = Sonwick::AudioEvent(overflowActivate.Get(), this);
 }
 
 // -- who is there
@@ -177,36 +175,19 @@ void DogOverflowingZone::SetWarningUIActive(bool value)
         scrollingLine->SetActive(value);
     WarningActive = value;
     warningFlag_->UpdateFlag(value, allowedTime - gameOverTimer_);
-    if (!timerLoopSFX_.Initialized() || value == timerLoopSFX_.IsPlaying())
+}
+
+/// The alarm rings with the warning, but not while something else is shown, nor once the run is over.
+void DogOverflowingZone::OnFrame(float)
+{
+    const bool isDisabled = OverflowDisabled();
+    const bool rings = WarningActive && !isDisabled;
+    if (!alarm_.Initialized() || rings == alarm_.IsPlayingAndNotAllFadingOut())
         return;
-    if (value)
-        timerLoopSFX_.Play(Object().Position());
+    if (rings)
+        alarm_.Play(Object().Position());
     else
-        timerLoopSFX_.Stop();
-}
-
-/// Something else is shown, or no longer.
-void DogOverflowingZone::Silence(bool silent)
-{
-    if (silent)
-        timerLoopSFX_.Stop(true);
-    else if (gracePeriodPassed_ && timerLoopSFX_.Initialized() && !timerLoopSFX_.IsPlaying())
-        timerLoopSFX_.Play(Object().Position());
-}
-
-void DogOverflowingZone::OnPanelChange(UIPanel::PanelChanged& change)
-{
-    Silence(bool(change.panel));
-}
-
-void DogOverflowingZone::OnShopChange(Ref<Shop> shop)
-{
-    Silence(bool(shop));
-}
-
-void DogOverflowingZone::OnHighlight(UIHighlight::HighlightData& highlight)
-{
-    Silence(highlight.enabled);
+        alarm_.Stop(isDisabled);
 }
 
 }  // namespace Scrumble

@@ -8,9 +8,6 @@
 #include "engine/tasks/Task.h"
 #include "foundation/Events.h"
 #include "game/Engine.h"
-#include "game/common/GameEvents.h"
-#include "game/interface/UIHighlight.h"
-#include "game/interface/UIPanel.h"
 
 namespace Sonwick {
 class AudioAsset;
@@ -20,6 +17,7 @@ class SoundCue;
 namespace Scrumble {
 
 class OverflowFlag;
+class YardEntity;
 
 /// The top of the yard, where nobody may rest: after a moment of grace a countdown runs, and then the run is lost. Its
 /// object is a trigger.
@@ -30,7 +28,7 @@ public:
         bool overflowIsValid = true;
     };
 
-    /// While the game is paused or over, or when it was switched off.
+    /// While the game is paused, over or being left, or when it was switched off.
     static bool OverflowDisabled();
     static void SetOverflowDisabled(bool disabled) { overflowDisabled_ = disabled; }
 
@@ -55,6 +53,7 @@ public:
 protected:
     void OnStart() override;
     void OnStep(float seconds) override;
+    void OnFrame(float seconds) override;
     void OnTriggerEnter(engine::Collider& other) override;
     void OnTriggerExit(engine::Collider& other) override;
 
@@ -69,15 +68,11 @@ private:
     void CalmDown(float seconds);
     void CountDown(float seconds);
     void SetWarningUIActive(bool value);
-    void Silence(bool silent);
-    void OnPanelChange(UIPanel::PanelChanged& change);
-    void OnShopChange(Ref<Shop> shop);
-    void OnHighlight(UIHighlight::HighlightData& highlight);
 
     static inline bool overflowDisabled_ = false;
     std::vector<Entry> inZone_;
     Ref<OverflowFlag> warningFlag_;
-    Sonwick::AudioEvent timerLoopSFX_;
+    Sonwick::AudioEvent alarm_;
     float graceTimer_ = 0;
     float gameOverTimer_ = 0;
     bool gracePeriodPassed_ = false;
