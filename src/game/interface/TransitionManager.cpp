@@ -1,5 +1,7 @@
 #include "game/interface/TransitionManager.h"
 
+#include <algorithm>
+
 #include "engine/animation/Animator.h"
 #include "engine/app/Runtime.h"
 #include "engine/base/Time.h"
@@ -8,7 +10,6 @@
 #include "engine/view/View.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/common/GameEvents.h"
-#include "game/interface/InputManager.h"
 #include "game/interface/TempPickRandomAnimOnAwake.h"
 
 namespace Scrumble {
@@ -21,16 +22,14 @@ engine::TimeWait PlayersSeconds(double seconds)
     return engine::RealMilliseconds(seconds * 1000);
 }
 
-/// The logo comes before the input manager has its schemes.
+/// On any device: the logo comes before the input manager has its schemes.
 bool AnythingPressed()
 {
-    if (const InputManager* input = InputManager::Instance(); input && input->AnyKeyPressed())
-        return true;
     const engine::Devices& devices = engine::Runtime::Current().devices;
-    for (const engine::Touch& touch : devices.Touches())
-        if (touch.phase == engine::TouchPhase::Began)
-            return true;
-    return devices.AnyKeyPressed();
+    const auto hasBegun = [](const engine::Touch& touch) { return touch.phase == engine::TouchPhase::Began; };
+    const auto isPressed = [](const engine::Gamepad& pad) { return pad.buttons.AnyPressed(); };
+    return devices.AnyKeyPressed() || std::ranges::any_of(devices.Touches(), hasBegun) ||
+           std::ranges::any_of(devices.Gamepads(), isPressed);
 }
 
 }  // namespace

@@ -50,17 +50,23 @@ TEST_F(Transitions, CoverAndUncoverTheScreen)
     EXPECT_FALSE(TransitionManager::TransitionActive());
 }
 
-TEST_F(Transitions, ATouchEndsTheLogo)
+TEST_F(Transitions, AnyPressEndsTheLogo)
 {
+    using engine::InputEvent;
     EXPECT_NEAR(Length(transition.MoveToState(State::LogoEnter)), 4, 0.05);
-    transition.transitionState = State::None;
-    const Task<void> logo = transition.MoveToState(State::LogoEnter);
-    Frame(30);
-    EXPECT_FALSE(logo.IsDone());
-    Down({100, 100});
-    EXPECT_TRUE(logo.IsDone());
-    Frame(2);
-    EXPECT_EQ(transition.Object().FindChild("Logo"), nullptr);
+    for (const InputEvent& press :
+         {InputEvent::Pad(engine::PadButton::South, true), InputEvent::KeyPress(engine::Key::Space, true),
+          InputEvent::Touch(InputEvent::Kind::TouchBegan, 1, {100, 100})}) {
+        transition.transitionState = State::None;
+        const Task<void> logo = transition.MoveToState(State::LogoEnter);
+        Frame(30);
+        EXPECT_FALSE(logo.IsDone());
+        runtime.devices.Push(press);
+        Frame();
+        EXPECT_TRUE(logo.IsDone()) << int(press.kind);
+        Frame(2);
+        EXPECT_EQ(transition.Object().FindChild("Logo"), nullptr);
+    }
 }
 
 TEST_F(Transitions, TheFlagEndsWithAMoveThatIsCutShort)
