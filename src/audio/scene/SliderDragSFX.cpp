@@ -16,7 +16,7 @@ void SliderDragSFX::OnStart()
 
 void SliderDragSFX::CheckToPlaySliderDragSound()
 {
-    constexpr float kStep = 0.1f;
+    constexpr float kStep = 0.0999f;  // a gamepad moves it by a tenth, give or take the rounding
     if (!AudioManager::Instance() || !slider || std::abs(slider->Value() - previousValue_) < kStep)
         return;
     if (sliderMoveSFX)
