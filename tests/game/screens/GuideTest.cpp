@@ -1,6 +1,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "audio/AudioManager.h"
+#include "audio/assets/SoundCue.h"
+#include "audio/voices/AudioPool.h"
+#include "audio/voices/AudioSourceController.h"
 #include "engine/app/Runtime.h"
 #include "engine/view/Screen.h"
 #include "game/TestMatch.h"
@@ -162,6 +166,9 @@ TEST_F(Guide, ARemarkStaysAsLongAsItSounds)
     match.Advance(0.3);
     EXPECT_EQ(Line(), "voice.on.1");
     guide.PlayGuideEvent(second);
+    match.Advance(0.1);
+    const auto& heard = Sonwick::AudioManager::Instance()->Pool().PlayingControllers();
+    EXPECT_EQ(std::ranges::count_if(heard, [](const auto* one) { return one->Cue()->Name().starts_with("vo_"); }), 1);
     first->cancellation.Cancel();
     match.Advance(0.3);
     EXPECT_EQ(Line(), "voice.on.2") << "it ends its own voice only";

@@ -216,9 +216,11 @@ Task<void> GuideManager::PlayFleaBark(std::shared_ptr<GuideEvent> event, engine:
         if (Sonwick::AudioAsset* sound = Sonwick::AudioPlayHelper::Find(CueName(*event, ""))) {
             currentPanel_->mouth->PlayTalkingAnimation();
             voice = Sonwick::AudioPlayHelper::Play(sound);
-            do
+            do {
                 co_await engine::NextFrame(token);
-            while (voice.IsPlaying() && !GameEvents::AbortMetaToken().IsCancelled());
+                if (spoken_ != mine)
+                    co_return;
+            } while (voice.IsPlaying() && !GameEvents::AbortMetaToken().IsCancelled());
             currentPanel_->mouth->PlayIdleAnimation();
         }
         if (postDelay > 0)
