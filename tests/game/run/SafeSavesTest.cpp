@@ -1,9 +1,11 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "engine/interface/Graphic.h"
 #include "engine/json/Json.h"
 #include "game/TestMatch.h"
 #include "game/catalogue/CardData.h"
+#include "game/screens/SettingsPanel.h"
 #include "support/BreakingSystem.h"
 
 using namespace Scrumble;
@@ -121,6 +123,29 @@ TEST(SafeSaves, AStartThatCantReadForgetsNothing)
         EXPECT_EQ(settings.unlocks.playCounter, settings.unlocks.winCounter + 4);
         EXPECT_EQ(settings.HasUnlock("trait.fleas"), settings.unlocks.winCounter == 4);
     }
+}
+
+TEST(SafeSaves, AreToldOfOnlyWhenTheySucceed)
+{
+    TestMatch match({.starts = false});
+    match.expectsErrors = true;
+    const auto told = [&] {
+        UIPanel::ShowPanel<SettingsPanel>();
+        match.Advance(0.1);
+        SettingsPanel::Instance()->SetActive(false);
+        return SettingsPanel::Instance()->lastSavedText->GetText();
+    };
+    const std::string folder = Files::PersistentFolder();
+    Files::SetPersistentFolder("/proc/nowhere");
+    match.Start();
+    match.Advance(2);
+    EXPECT_EQ(told(), "");
+    Files::SetPersistentFolder(folder);
+    GameSnapshot::Autosave(match.manager());
+    EXPECT_EQ(told(), "Saved 1 min ago");
+    match.Leave();
+    ASSERT_TRUE(match.Continue());
+    EXPECT_EQ(told(), "Saved 1 min ago");
 }
 
 TEST(SafeSaves, SurviveTheEndOfTheGameAtAnyMoment)

@@ -5,24 +5,29 @@
 #include "engine/base/Time.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
+#include "game/run/Player.h"
 #include "game/screens/SettingsPanel.h"
 
 namespace Scrumble {
 
 void LastSavedDisplay::OnStart()
 {
+    if (!Instance().Player()->startingSnapshot.empty())
+        secondsSinceSave_ = 0;  // it goes on from there
     Listen(GameEvents::OnGameSaved, &LastSavedDisplay::OnGameSaved);
 }
 
 void LastSavedDisplay::OnFrame(float)
 {
     // On the player's clock: the game stands still behind the options.
-    secondsSinceSave_ += engine::Time::UnscaledDelta();
+    if (secondsSinceSave_)
+        *secondsSinceSave_ += engine::Time::UnscaledDelta();
     const SettingsPanel* options = SettingsPanel::Instance();
     if (!options || !options->Active())
         return;
-    const int minutes = std::max(1, int(secondsSinceSave_ / 60));
-    options->lastSavedText->SetText(Instance().GetLocalisedString("ui.lastsaved", {std::to_string(minutes)}));
+    const int minutes = std::max(1, int(secondsSinceSave_.value_or(0) / 60));
+    options->lastSavedText->SetText(
+        secondsSinceSave_ ? Instance().GetLocalisedString("ui.lastsaved", {std::to_string(minutes)}) : "");
 }
 
 }  // namespace Scrumble

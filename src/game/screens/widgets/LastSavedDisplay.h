@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/objects/Component.h"
 #include "game/Engine.h"
 
@@ -14,7 +16,7 @@ protected:
 private:
     void OnGameSaved() { secondsSinceSave_ = 0; }
 
-    float secondsSinceSave_ = 0;
+    std::optional<float> secondsSinceSave_;  ///< nothing before the first save: it may fail
 };
 
 }  // namespace Scrumble
