@@ -139,13 +139,10 @@ engine::Task<void> EmailReporter::WatchErrors()
 
 engine::Task<void> EmailReporter::RequestReport(ReportType type, std::optional<StackTraceException> error)
 {
-    if (type == ReportType::BugReport && error) {
-        std::vector<std::string>& seen = SeenBugReports();
-        if (std::find(seen.begin(), seen.end(), error->Message()) != seen.end())
-            co_return;
-        seen.push_back(error->Message());
-    }
-    if (status_ != ReporterStatus::None)
+    std::vector<std::string>& seen = SeenBugReports();
+    const bool isBug = type == ReportType::BugReport && error;
+    if (status_ != ReporterStatus::None ||
+        (isBug && std::find(seen.begin(), seen.end(), error->Message()) != seen.end()))
         co_return;
 
     // What the player sees now, without the dialog.
@@ -153,6 +150,8 @@ engine::Task<void> EmailReporter::RequestReport(ReportType type, std::optional<S
     if (engine::View* view = engine::View::Current())
         screen = view->Capture();
     const ReportingExtensions::Answer answer = co_await ReportingExtensions::AwaitDialogEventResponse(this, type);
+    if (isBug && answer.asked)
+        seen.push_back(error->Message());
     if (!answer.send || status_ != ReporterStatus::None)
         co_return;
 

@@ -61,7 +61,12 @@ struct RequestEvent : IMetaEvent {
 
 /// The player's answer.
 struct ResponseEvent : IMetaEvent {
-    enum class Response { Exit = 0, SendReport = 1, SendReportDryRun = 2 };
+    enum class Response {
+        Exit = 0,
+        SendReport = 1,
+        SendReportDryRun = 2,
+        NotAsked = 3  ///< no letter can open now
+    };
 
     explicit ResponseEvent(Response response, std::string message = {})
         : response(response), message(std::move(message))

@@ -92,10 +92,12 @@ engine::Task<ReportingExtensions::Answer> ReportingExtensions::AwaitDialogEventR
     })};
     Game::Events().Post(RequestEvent(type));
 
+    using Response = ResponseEvent::Response;
     const ResponseEvent response = co_await answer.GetTask();
-    if (response.response == ResponseEvent::Response::SendReportDryRun && reporter)
+    if (response.response == Response::SendReportDryRun && reporter)
         reporter->SetDryRun(true);
-    co_return Answer{response.response != ResponseEvent::Response::Exit, response.message};
+    const bool asked = response.response != Response::NotAsked;
+    co_return Answer{asked, asked && response.response != Response::Exit, response.message};
 }
 
 engine::Task<ResponseEvent::Response> ReportingExtensions::AwaitDebugResponse()

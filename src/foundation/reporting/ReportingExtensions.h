@@ -29,6 +29,7 @@ public:
     static bool IsWaitingForPlayer();
 
     struct Answer {
+        bool asked = false;  ///< the player saw the question
         bool send = false;
         std::string message;
     };

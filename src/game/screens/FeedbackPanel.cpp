@@ -27,7 +27,7 @@ void FeedbackPanel::OnRequest(Tamsel::Reporting::RequestEvent& request)
 {
     asked_ = true;
     if (!Active() && (ActivePanelLocked() || ActivePanelPriority() > Priority())) {
-        Answer(Response::Exit);
+        Answer(Response::NotAsked);
         return;
     }
     GameManager::Instance()->ResetInteraction();

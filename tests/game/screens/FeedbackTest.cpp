@@ -110,6 +110,23 @@ TEST(Feedback, AnErrorAsksOnceFromWhateverThreadItCame)
     EXPECT_EQ(FrontPanel(), "MenuPanel");
 }
 
+TEST(Feedback, AnErrorThatFoundNoRoomToAskAsksTheNextTime)
+{
+    TestMatch match;
+    match.expectsErrors = true;
+    Tamsel::Reporting::reportUnhandledExceptions = true;
+    const auto fail = [&] {
+        engine::Log::Exception(std::runtime_error("A bone is stuck"), "Bowl");
+        match.Advance(0.2);
+        return FrontPanel();
+    };
+    Instance().TriggerGameOver(GameOverCause::Victory);
+    ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "postcard_win"; }, 4));
+    EXPECT_EQ(fail(), "postcard_win");
+    Instance().ActivateEndlessMode();
+    EXPECT_EQ(fail(), "feedback");
+}
+
 TEST(Feedback, ALetterArrivesAlsoAfterOneThatWasRefused)
 {
     MailBox box;
