@@ -204,23 +204,33 @@ void EmailReporter::Attach(engine::Mail& mail, const std::string& name, const st
     }
 }
 
+void EmailReporter::Keep(const engine::Mail& mail) const
+{
+    engine::JsonValue letter = engine::JsonValue::Object();
+    letter.Add("subject", mail.subject);
+    letter.Add("text", mail.text);
+    engine::JsonValue& names = letter.Add("attachments", engine::JsonValue::List());
+    for (const engine::Mail::Attachment& attachment : mail.attachments)
+        names.Add(attachment.name);
+    const std::string path = TemporaryPath("report.json");
+    engine::Files::Delete(path);
+    engine::Files::WriteNew(path, engine::WriteJson(letter));
+    Log::Info("EmailReporter - Saved report to " + path);
+}
+
 engine::Task<void> EmailReporter::Send(engine::Mail mail)
 {
+    // Without a server, if it doesn't take the letter, or if the game is closed meanwhile, the letter becomes a file.
+    bool isSent = false;
+    const std::shared_ptr<void> keep(nullptr, [&](void*) {
+        if (!isSent)
+            Attempt("EmailReporter.Keep", [&] { Keep(mail); });
+    });
+    if (dryRun_)
+        co_return;
     try {
-        if (dryRun_) {
-            engine::JsonValue letter = engine::JsonValue::Object();
-            letter.Add("subject", mail.subject);
-            letter.Add("text", mail.text);
-            engine::JsonValue& names = letter.Add("attachments", engine::JsonValue::List());
-            for (const engine::Mail::Attachment& attachment : mail.attachments)
-                names.Add(attachment.name);
-            const std::string path = TemporaryPath("report.json");
-            engine::Files::Delete(path);
-            engine::Files::WriteNew(path, engine::WriteJson(letter));
-            Log::Info("EmailReporter - Saved report to " + path);
-            co_return;
-        }
-        co_await engine::SendMail(server_, std::move(mail));
+        co_await engine::SendMail(server_, mail);
+        isSent = true;
         Log::Info("EmailReporter.SendReport - Sent");
     } catch (const std::exception& error) {
         // As an error: an exception would ask for the next report.

@@ -62,6 +62,7 @@ private:
     engine::Mail Write(ReportType type, const std::string& message,
                        const std::optional<StackTraceException>& error) const;
     void Attach(engine::Mail& mail, const std::string& name, const std::string& type, const std::string& path) const;
+    void Keep(const engine::Mail& mail) const;
     engine::Task<void> Send(engine::Mail mail);
 
     engine::MailServer server_;

@@ -156,9 +156,11 @@ TEST(Feedback, ALetterArrivesAlsoAfterOneThatWasRefused)
         return box.TakeLetter();
     };
     EXPECT_THAT(send("Nobody hears me"), Not(HasSubstr("Subject")));
+    EXPECT_THAT(LastLetter(), HasSubstr("Nobody hears me"));
     ASSERT_TRUE(box.Open());
     const std::string letter = send("More hats");
     for (const char* part : {"RCPT TO:<dog@example.com>", "save.data", "device.json", "errors.log"})
         EXPECT_TRUE(letter.find(part) != std::string::npos) << part;
     EXPECT_EQ(letter.find("bone"), std::string::npos) << "the password";
+    EXPECT_EQ(LastLetter(), "");
 }
