@@ -19,7 +19,7 @@ using engine::Vector3;
 
 namespace {
 
-enum LayerType { kHead, kLoop, kTail };
+using LayerType = AudioLayerContainer::LayerType;
 
 bool IsLayered(const AudioAsset* asset)
 {
@@ -393,13 +393,14 @@ void AudioEventRun::StartLayers(const AudioLayerContainer& layers)
         JoinUpdates();
     }
     const float intensity = layers.IntensityDriven ? Intensity() : 0;
-    for (const auto& [list, type] : {std::pair(&layers.Heads, kHead), std::pair(&layers.Loops, kLoop)})
-        for (const AudioLayer& layer : *list)
-            if (!layers.IntensityDriven || layers.InRange(layer, intensity))
-                PlayLayer(layers, layer, type, intensity);
+    for (const auto& [list, type] :
+         {std::pair(&layers.Heads, LayerType::Head), std::pair(&layers.Loops, LayerType::Loop)})
+        for (std::size_t i = 0; i < list->size(); ++i)
+            if (layers.InRange(type, int(i), intensity))
+                PlayLayer(layers, (*list)[i], type == LayerType::Loop, intensity);
 }
 
-void AudioEventRun::PlayLayer(const AudioLayerContainer& layers, const AudioLayer& layer, int type, float intensity)
+void AudioEventRun::PlayLayer(const AudioLayerContainer& layers, const AudioLayer& layer, bool isLoop, float intensity)
 {
     auto* provider = dynamic_cast<ISoundCueProvider*>(layer.Asset.get());
     if (!provider) {
@@ -410,9 +411,8 @@ void AudioEventRun::PlayLayer(const AudioLayerContainer& layers, const AudioLaye
         return;
     }
     PlaySettings settings = Settings();
-    settings.delay = type == kLoop
-                         ? std::max(0.0, layers.LoopDelay + layer.Delay - (AudioClock::DSPTime() - layersBegan_))
-                         : layer.Delay;
+    settings.delay =
+        isLoop ? std::max(0.0, layers.LoopDelay + layer.Delay - (AudioClock::DSPTime() - layersBegan_)) : layer.Delay;
     std::shared_ptr<AudioVolume> live;  // follows the intensity while the loop plays
     if (!layers.IntensityDriven) {
         settings.volumes.push_back(layer.Volume);
@@ -439,7 +439,7 @@ void AudioEventRun::PlayLayer(const AudioLayerContainer& layers, const AudioLaye
     if (!Adopt(voice, true))
         return;
 
-    if (type == kLoop) {
+    if (isLoop) {
         loops_[&layer] = {voice, live};
         // A loop that begins to fade makes room for another one.
         const auto forget = [self = shared_from_this(), key = &layer, voice](AudioSourceController&) {
@@ -479,7 +479,7 @@ void AudioEventRun::UpdateLayers(const AudioLayerContainer& layers)
         const auto playing = loops_.find(&layer);
         const bool inRange = layers.InRange(layer, intensity);
         if (layersBegan_ >= 0 && inRange && playing == loops_.end()) {
-            PlayLayer(layers, layer, kLoop, intensity);
+            PlayLayer(layers, layer, true, intensity);
         } else if (!inRange && playing != loops_.end()) {
             const VoiceRef voice = playing->second.voice;
             if (voice && (!voice->IsFadingOut() || voice->IsScheduledToPlay()))
@@ -509,9 +509,9 @@ void AudioEventRun::StopLayers(const AudioLayerContainer& layers, const AudioEve
         follow_ = nullptr;
     }
     const float intensity = Intensity();
-    for (const AudioLayer& tail : layers.Tails)
-        if (!layers.IntensityDriven || layers.InRange(tail, intensity))
-            PlayLayer(layers, tail, kTail, intensity);
+    for (std::size_t i = 0; i < layers.Tails.size(); ++i)
+        if (layers.InRange(LayerType::Tail, int(i), intensity))
+            PlayLayer(layers, layers.Tails[i], false, intensity);
 }
 
 }  // namespace Sonwick

@@ -74,7 +74,7 @@ private:
     void MoveShots(const AudioMinigunContainer& minigun);
 
     void StartLayers(const AudioLayerContainer& layers);
-    void PlayLayer(const AudioLayerContainer& layers, const AudioLayer& layer, int type, float intensity);
+    void PlayLayer(const AudioLayerContainer& layers, const AudioLayer& layer, bool isLoop, float intensity);
     void UpdateLayers(const AudioLayerContainer& layers);
     void StopLayers(const AudioLayerContainer& layers, const AudioEvent::StopSettings& settings);
     float Intensity() const;

@@ -151,6 +151,12 @@ TEST_F(Containers, IntensityChoosesTheLayersUntilTheOwnerHasGone)
     EXPECT_FALSE(event.IsPlaying());
     event.Play({}, nullptr, nullptr, true, -1, [] { return 0.0f; });
     EXPECT_EQ(Heard(), 0);
+
+    container->MaxIntensity = container->MinIntensity;  // nothing to choose by
+    container->Heads = std::exchange(container->Loops, {});
+    AudioEvent both(container.get());
+    both.Play({}, nullptr, nullptr, true, -1, [] { return 0.0f; });
+    EXPECT_EQ(both.PlayingControllers().size(), 2u);
 }
 
 TEST_F(Containers, ScatteredSoundsComeOneByOneAndOutliveTheField)
