@@ -39,9 +39,11 @@ void AudioOcclusionBase::Begin(Vector3 source)
 void AudioOcclusionBase::UpdateOcclusion(Vector3 source)
 {
     const AudioManager* manager = AudioManager::Instance();
-    if (!config_ || !manager || Distance(source, AudioManager::ListenerPosition()) > config_->MaxDistance)
+    if (!config_ || !manager)
         return;
-    Measure(source, manager->ListenerController().RandomPointsCenter->Position());
+    // From further away it stays as covered as it was, also from the start.
+    if (Distance(source, AudioManager::ListenerPosition()) <= config_->MaxDistance)
+        Measure(source, manager->ListenerController().RandomPointsCenter->Position());
     if (Filter)
         Filter->Gain = OccLvl * config_->FilterMinGain;
 }
