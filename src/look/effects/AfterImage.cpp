@@ -165,7 +165,7 @@ void AfterImage::Dispose()
     for (const auto& image : trailRenderers)
         if (image)
             image->SetEnabled(false);
-    if (!pool_ || !pool_->Release(Object()))
+    if (!Pooling::manager || !Pooling::manager->Release(Object()))
         Object().Destroy();
 }
 

@@ -56,7 +56,7 @@ public:
     void Dispose() override;
     float Duration() const override { return duration_; }
     void SetDuration(float seconds) override { duration_ = seconds; }
-    void OnGet(IPool& pool) override { pool_ = &pool; }
+    void OnGet(IPool&) override {}
     void OnRelease() override {}
 
 private:
@@ -72,7 +72,6 @@ private:
     Settings settings_{};
     std::shared_ptr<RotationEffect> rotation_;
     std::vector<TrailPoint> points_;
-    IPool* pool_ = nullptr;
     IEffectInstanceContainer* container_ = nullptr;
     float duration_ = 0;
     bool initialised_ = false;

@@ -23,6 +23,7 @@ struct Runner final : engine::Component, IRenderer {
 struct AfterImageTest : testing::Test {
     AfterImageTest()
     {
+        Pooling::manager = &pools;
         runner.Add<engine::SpriteRenderer>().sprite = std::make_shared<engine::Sprite>();
         trigger.SetData<IRenderer*>(&runner.Add<Runner>());
         effect.prefab = std::make_shared<engine::Template>("trail", [](SceneObject& object) {
@@ -31,6 +32,7 @@ struct AfterImageTest : testing::Test {
                 trail.trailRenderers.emplace_back(&object.AddChild("image").Add<engine::SpriteRenderer>());
         });
     }
+    ~AfterImageTest() override { Pooling::manager = nullptr; }
     AfterImage& Start() { return dynamic_cast<AfterImage&>(*effect.ApplyEffect(&trigger, &manager)); }
     void Frame()
     {
