@@ -115,12 +115,12 @@ Task<void> NonPlayerCardManager::RemoveTraitToCardInDeckEffect(CardDataPtr recor
                         }));
 }
 
-Task<void> NonPlayerCardManager::ModifySizeOfCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int size)
+Task<void> NonPlayerCardManager::PromoteCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int largest)
 {
     const CardDataPtr shown = record->Copy();
     return ShowDeckEdit(CardAt(shown, start), start, end,
-                        Promise::ToChange(record, [size](CardData& changed) { changed.SetSize(size); }),
-                        [shown, size] { shown->SetSize(size); });
+                        Promise::ToChange(record, [largest](CardData& changed) { changed.Promote(largest); }),
+                        [shown, record] { shown->SetSize(record->Size()); });
 }
 
 Task<void> NonPlayerCardManager::ConvertToCardDeckEffect(CardDataPtr record, Vector3 start, Vector3 end,

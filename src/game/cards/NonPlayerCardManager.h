@@ -129,8 +129,8 @@ public:
     Task<void> AddTraitToCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end,
                                           std::vector<std::string> keywords, std::function<void()> callback = {});
     Task<void> RemoveTraitToCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, std::string keyword);
-    /// To a dog of another size.
-    Task<void> ModifySizeOfCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int size);
+    /// To the next size, but not beyond `largest`.
+    Task<void> PromoteCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int largest);
     /// Looks, body and keywords of another card. The one in the deck changes when it is back.
     Task<void> ConvertToCardDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, CardDataPtr newRecord);
 

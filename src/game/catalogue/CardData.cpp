@@ -111,6 +111,12 @@ void CardData::SetSize(int size)
     AlterCard();
 }
 
+void CardData::Promote(int largest)
+{
+    if (const int size = Size(); size >= Constants::ACE_SIZE && size < largest)
+        SetSize(size + 1);
+}
+
 void CardData::SetComponentValues(Values values)
 {
     componentValues_ = std::make_shared<Values>(std::move(values));

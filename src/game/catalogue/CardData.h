@@ -8,6 +8,7 @@
 
 #include "engine/objects/Tracked.h"
 #include "foundation/chance/Rarity.h"
+#include "game/catalogue/Constants.h"
 #include "game/catalogue/ICardEntity.h"
 #include "game/unlocks/IUnlockable.h"
 
@@ -53,6 +54,8 @@ public:
     void SetBaseDogPrefab(std::string key);
     /// Turns it into a dog of this size, also if it was petrified.
     void SetSize(int size);
+    /// A dog gets one size larger, unless it is as large as `largest` by now.
+    void Promote(int largest = Constants::KING_SIZE);
 
     // These don't.
     /// What components remember of the card, under keys of their own.

@@ -185,7 +185,7 @@ void DeckPeekManager::Promote(Card& card)
         return;
     }
     card.SetVisualState(EntityVisualState::Hidden);
-    const auto promise = Promise::ToChange(card.Data(), [size](CardData& dog) { dog.SetSize(size + 1); });
+    const auto promise = Promise::ToChange(card.Data(), [](CardData& dog) { dog.Promote(); });
     play->AppendCallback([promise](TemporaryCardData&) { promise->Keep(); })
         .AppendInterval(kAfterwards)
         .AppendCallback([self = Ref(this)](TemporaryCardData& play) {

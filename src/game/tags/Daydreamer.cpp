@@ -25,7 +25,7 @@ class Daydreamer final : public DogTag {
     static CardDataPtr DreamOf(const CardData& record)
     {
         const CardDataPtr dream = record.Copy();
-        dream->SetSize(std::min(record.Size() + 1, Constants::KING_SIZE));
+        dream->Promote();
         dream->AddBehaviour(Constants::Traits::Fostered);
         return dream;
     }

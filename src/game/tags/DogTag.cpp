@@ -334,14 +334,12 @@ void DogTag::PromoteDeckDogsWithDelay()
     std::set<int> promoted;
     for (const Ref<Card>& card : HandCards().Dogs().Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE)) {
         promoted.insert(card->ID());
-        NonPlayerCardManager::Instance()->ModifyCardDataInHand(
-            card.Get(), [](CardData& record) { record.SetSize(record.Size() + 1); }, 1);
+        NonPlayerCardManager::Instance()->ModifyCardDataInHand(card.Get(), [](CardData& dog) { dog.Promote(); }, 1);
     }
     std::vector<PromisePtr> promises;
     for (const CardDataPtr& record : Deck().Dogs().Sized(Constants::ACE_SIZE, Constants::JACK_SIZE))
         if (promoted.insert(record->IDName()).second)
-            promises.push_back(
-                Promise::ToChange(record, [size = record->Size() + 1](CardData& dog) { dog.SetSize(size); }));
+            promises.push_back(Promise::ToChange(record, [](CardData& dog) { dog.Promote(Constants::QUEEN_SIZE); }));
     NonPlayerCardManager::OneByOne(std::move(promises), 0.1, [](const CardDataPtr& dog) { PromoteInDeck(dog); });
 }
 
@@ -349,17 +347,16 @@ void DogTag::PromoteInDeck(const CardDataPtr& record, int largest)
 {
     if (!IsDog(record.get()) || record->Size() >= largest)
         return;
-    NonPlayerCardManager::Instance()->ModifySizeOfCardInDeckEffect(record, NonPlayerCardManager::DeckPosition(),
-                                                                   NonPlayerCardManager::DeckRevealPositionFar(),
-                                                                   record->Size() + 1);
+    NonPlayerCardManager::Instance()->PromoteCardInDeckEffect(record, NonPlayerCardManager::DeckPosition(),
+                                                              NonPlayerCardManager::DeckRevealPositionFar(), largest);
 }
 
-Task<> DogTag::PromoteAfterwards(Selection<Ref<YardEntity>> dogs, int size)
+Task<> DogTag::PromoteAfterwards(Selection<Ref<YardEntity>> dogs, int largest, int size)
 {
     co_await engine::EndOfFrame();
     for (const Ref<YardEntity>& dog : dogs)
-        if (dog)
-            Promote(*dog, size);
+        if (dog && dog->Latest()->Size() <= largest)
+            Promote(*dog->Latest(), size);
 }
 
 void DogTag::EditInHand(Card& card, std::function<void(CardData&)> edit, std::function<void()> then)

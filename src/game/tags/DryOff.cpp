@@ -17,7 +17,7 @@ class DryOff final : public DogTag {
             [lost](CardData& record) {
                 const bool isSilent = record.IgnoreModification();
                 record.SetIgnoreModification(true);
-                record.SetSize(record.Size() + 1);
+                record.Promote();
                 record.RemoveBehaviour(lost);
                 record.SetIgnoreModification(isSilent);
                 record.AlterCard();

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "foundation/helpers/ListExtensions.h"
 #include "game/tags/DogTag.h"
 
@@ -12,15 +14,22 @@ class HighFibreDiet final : public DogTag {
         if (merge->Parents().With(Constants::Traits::Stinky).empty())
             return;
         if (const Ref<Card> card = AnyStinky(HandCards()))
-            EditInHand(*card, [](CardData& record) { record.SetSize(record.Size() + 1); });
+            EditInHand(*card, [](CardData& dog) { dog.Promote(10); });
         else if (const CardDataPtr record = AnyStinky(Deck()))
-            PromoteInDeck(record);
+            PromoteInDeck(record, 10);
     }
+    /// A 9 that is promoted already counts as a 10.
     template <class Pointer>
     static Pointer AnyStinky(const Selection<Pointer>& cards)
     {
+        std::set<int> stinky;
+        for (const CardDataPtr& dog : Selection<CardDataPtr>(Promise::AsItWillBe(Deck()))
+                                          .Dogs()
+                                          .Sized(Constants::ACE_SIZE, 9)
+                                          .With(Constants::Traits::Stinky))
+            stinky.insert(dog->IDName());
         return Tamsel::ListExtensions::Random(
-            cards.Dogs().Sized(Constants::ACE_SIZE, 9).With(Constants::Traits::Stinky));
+            cards.Where([&](const ICardEntity& card) { return stinky.contains(card.EntityID()); }));
     }
 };
 

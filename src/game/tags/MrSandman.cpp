@@ -10,7 +10,7 @@ class MrSandman final : public DogTag {
     {
         for (const Ref<YardEntity>& dog : Dogs().With(Constants::Traits::Sleepy)) {
             const CardDataPtr record = dog->EntityData()->Copy();
-            record->SetSize(std::min(record->Size() + 1, Constants::KING_SIZE));
+            record->Promote();
             NonPlayerCardManager::Instance()->ShowCardAndAddToDeck(record, dog->Object().Position());
             YardEntity::DestroyYardEntity(dog.Get());
         }

@@ -23,7 +23,7 @@ class OverK9000 final : public DogTag {
         if (HandCards().Where(isSame).empty())
             PromoteInDeck(record, Constants::KING_SIZE);
         else
-            record->SetSize(record->Size() + 1);
+            record->Promote();
     }
 };
 

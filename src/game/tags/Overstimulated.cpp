@@ -29,8 +29,7 @@ class Overstimulated final : public DogTag {
     static void CoolOff(CardData& record)
     {
         record.AddBehaviour(Constants::Traits::Fostered);
-        if (record.Size() < Constants::KING_SIZE)
-            record.SetSize(record.Size() + 1);
+        record.Promote();
     }
     /// Also after the tag was sold.
     static void SendToPile(Card& card, const Ref<Overstimulated>& self)

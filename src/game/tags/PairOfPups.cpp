@@ -19,7 +19,7 @@ class PairOfPups final : public DogTag {
     void SendOff(Card& pup)
     {
         pup.isLeaving = true;
-        const auto promise = Promise::ToChange(pup.Data(), [](CardData& record) { record.SetSize(record.Size() + 1); });
+        const auto promise = Promise::ToChange(pup.Data(), [](CardData& dog) { dog.Promote(); });
         NonPlayerCardManager::Instance()->ModifyCardInHand(
             &pup,
             [self = Ref(this), promise](Card& card) {

@@ -11,8 +11,7 @@ class TooCoolForSchool final : public DogTag {
         if (!card.HasTrait(Constants::Traits::Cool) || Instance().RandomInt(0, 3) != 0 || !IsDog(&card))
             return;
         EditInHand(
-            card, [](CardData& record) { record.SetSize(std::min(record.Size() + 1, Constants::KING_SIZE)); },
-            [this] { Jangle(); });
+            card, [](CardData& dog) { dog.Promote(); }, [this] { Jangle(); });
     }
 };
 

@@ -216,6 +216,7 @@ YardEntity* MergeEvent::ReplaceResult(const CardDataPtr& record, IEventOrigin* o
     RemoveResultingEntity(*old);
     SetResultingEntity(*result);
     YardEntity::DestroyYardEntity(old);
+    old->successor = result;
     return result;
 }
 

@@ -199,10 +199,7 @@ YardEntity* Spawning::PromoteYardEntity(YardEntity* dog, IEventOrigin* origin, i
 
     YardEntity* promoted = ChangeEntity(dog, record, origin);
     Tamsel::Attempt("Spawning.PromoteYardEntity", [&] { GameEvents::OnDogPromoted(dynamic_cast<Dog*>(promoted)); });
-    // Who hears of it may put a larger one in its place.
-    while (promoted && promoted->successor)
-        promoted = promoted->successor.Get();
-    return promoted;
+    return promoted ? promoted->Latest() : nullptr;  // who hears of it may put a larger one in its place
 }
 
 }  // namespace Scrumble

@@ -63,7 +63,7 @@ public:
     bool isMerging = false;        ///< about to vanish in a merge
     bool IsSpawning = false;       ///< not complete yet
     bool CollideOverride = false;  ///< merges with nobody
-    Ref<YardEntity> successor;     ///< who has taken its place, while it goes
+    Ref<YardEntity> successor;     ///< who has taken its place, while it goes: ask `Latest`
     MergeOverride mergeOverride;
 
     // -- everybody in the yard, in the order of coming. A body leaves when it is really gone, at the end of the frame.
@@ -117,6 +117,9 @@ public:
                                    std::optional<Quaternion> rotation = {}, bool AllowPreSpawn = true);
     static YardEntity* SpawnEntity(const CardDataPtr& data, IEventOrigin* origin, std::optional<Vector3> position = {},
                                    std::optional<Quaternion> rotation = {}, bool AllowPreSpawn = true);
+
+    /// Itself, or whom it has become in this frame.
+    YardEntity* Latest() { return successor ? successor->Latest() : this; }
 
     // -- the body
 

@@ -44,6 +44,25 @@ TEST_F(TagTest, EachDoesWhatItSays)
     });
 }
 
+TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
+{
+    Play({
+        {"MobBoss PugLife", "A:Cool", Merged("3:Cool", "3"), "points +60, money +1, yard -A:Cool +4 +3:Cool"},
+        {"PugLife MobBoss", "2:Cool", Merged("3:Cool", "3"), "points +60, money +1, yard -2:Cool +4 +4:Cool"},
+        {"MobBoss PugLife", "2:Cool", Merged("3:Cool", "3"), "points +60, money +1, yard -2:Cool +4 +3:Cool"},
+    });
+}
+
+TEST_F(TagTest, PromotionsOfOneCardAddUpToTheirLimit)
+{
+    Hold("HighFibreDiet");
+    const CardDataPtr card = hand().AddCardToHand(CardData::ForDog(8, {"Stinky"}))->Data();
+    for (int i = 0; i < 3; ++i)
+        Merge("2:Stinky", "2");
+    match.Advance(1.1);
+    EXPECT_EQ(card->Size(), 10);
+}
+
 /// A quarter of all tags, so that four processes share the work.
 class EveryTag : public TagTest, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Quarter, EveryTag, testing::Range(0, 4));

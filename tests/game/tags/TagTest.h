@@ -53,7 +53,8 @@ protected:
         match.Frame();
     }
 
-    /// What a tag does, in a line: {"CEO", "3:Cool", Promoted(), "yard -3:Cool +5:Cool"}.
+    /// What a tag does, in a line: {"CEO", "3:Cool", Promoted(), "yard -3:Cool +5:Cool"}. Or several on one collar, in
+    /// this order: "MobBoss PugLife".
     struct Row {
         const char* tag;
         const char* yard;
@@ -65,11 +66,15 @@ protected:
         for (const Row& row : rows) {
             SCOPED_TRACE(std::string(row.tag) + " in " + row.yard);
             Fill(row.yard);
-            const Scrumble::Ref<Scrumble::DogTag> tag = &Hold(row.tag);
+            std::vector<Scrumble::Ref<Scrumble::DogTag>> tags;
+            std::istringstream names(row.tag);
+            for (std::string name; names >> name;)
+                tags.emplace_back(&Hold(name));
             row.happens();
             EXPECT_EQ(Changes(), row.changes);
-            if (tag)
-                Sell(*tag);
+            for (const Scrumble::Ref<Scrumble::DogTag>& tag : tags)
+                if (tag)
+                    Sell(*tag);
             Clear();
         }
     }
