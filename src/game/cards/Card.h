@@ -68,7 +68,7 @@ public:
     Ref<HorizontalCardHolder> holder;
     Ref<VisualCardsHandler> VisualHandler;  ///< parent of the picture; none: the canvas
     bool NullDrawCardImage = false;         ///< marks the picture as a card that found no place
-    bool ignorePositionReset = false;
+    bool ignorePositionReset = false;       ///< it flies by itself, and has no place in its row any more
     bool forceStartUnrevealed = false;
     bool DropZoneNeeded = true;  ///< a dragged card is kept inside the drop zone of its row
     Vector3 appearAtPosition;    ///< where the picture appears first, unless it is 0

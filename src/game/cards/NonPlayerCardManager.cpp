@@ -23,6 +23,7 @@
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/interface/InputManager.h"
+#include "game/interface/ScrumbleCamera.h"
 #include "game/run/Player.h"
 #include "game/yard/DogSpawner.h"
 #include "game/yard/Spawning.h"
@@ -583,6 +584,7 @@ void NonPlayerCardManager::AutoPlayFromHand(Card* cardInHand, IEventOrigin*, flo
     if (!cardInHand || !PlayerHand())
         return;
     cardInHand->ignorePositionReset = true;
+    Tween::StopAll(cardInHand->Object());
     const Rect area = Scrumble::Instance().DropArea();
     const float x = Sparkle::RandomFloat(area.x + 0.1f * area.width, area.XMax() - 0.1f * area.width);
     const float y = area.y + Sparkle::RandomFloat(-0.3f, 0.3f);
@@ -596,6 +598,8 @@ void NonPlayerCardManager::AutoPlayFromHand(Card* cardInHand, IEventOrigin*, flo
             return;
         }
         try {
+            if (ScrumbleCamera* camera = Scrumble::Instance().Camera())
+                camera->ClearMouseTracking();
             card->PlayCard();
             if (PlayerCardsHand* hand = PlayerHand(); hand && card)
                 hand->ResolveCardAfterPlay(card.Get());
@@ -623,44 +627,32 @@ void NonPlayerCardManager::DiscardCardFromHand(Card* cardInHand, IEventOrigin* o
         duration);
 }
 
-void NonPlayerCardManager::Modify(Card& card, Vector3 place, std::function<void(Card&)> change, float moveDuration,
-                                  bool returnToHand)
-{
-    MoveCardTo(
-        card, place,
-        [change = std::move(change), returnToHand](Card& arrived) {
-            if (change)
-                change(arrived);
-            if (arrived.cardVisual)
-                arrived.cardVisual->UpdateVisuals();
-            if (returnToHand)
-                Tween::LocalMove(arrived.Object(), {}, 0.5f).SetEase(Ease::OutBack);
-        },
-        moveDuration);
-}
-
-void NonPlayerCardManager::ModifyCardDataInHand(Card* cardInHand, Promise::Change change, float moveDuration,
-                                                std::function<void()> then)
+Task<void> NonPlayerCardManager::ModifyCardDataInHand(Ref<Card> cardInHand, Promise::Change change,
+                                                      std::function<void()> then)
 {
     if (!cardInHand)
-        return;
-    Modify(
-        *cardInHand, PositionOf(SideCardPosition),
-        [promise = Promise::ToChange(cardInHand->Data(), std::move(change)), then = std::move(then)](Card&) {
-            promise->Keep();
-            if (then)
-                then();
-        },
-        moveDuration, true);
+        co_return;
+    const engine::CancelSource run = GameEvents::AbortGameplayToken();
+    const PromisePtr promise = Promise::ToChange(cardInHand->Data(), std::move(change));
+    // Whoever plays it meanwhile changes nothing about that, and one that flies to the yard by itself isn't held up.
+    if (!cardInHand->ignorePositionReset)
+        co_await Fly(cardInHand, PositionOf(SideCardPosition));
+    if (run.IsCancelled())
+        co_return;
+    promise->Keep();
+    if (then)
+        then();
+    if (cardInHand && !cardInHand->ignorePositionReset)
+        Tween::LocalMove(cardInHand->Object(), {}, 0.5f).SetEase(Ease::OutBack);
 }
 
-void NonPlayerCardManager::ModifyCardInHand(Card* cardInHand, CardCall callback, float moveDuration, bool returnToHand)
+void NonPlayerCardManager::ModifyCardInHand(Card* cardInHand, CardCall callback, float moveDuration)
 {
     if (!cardInHand)
         return;
     const float angle = Sparkle::RandomFloat(0, 2 * std::numbers::pi_v<float>);
-    Modify(*cardInHand, PositionOf(SideCardPosition) + Vector3{std::cos(angle), std::sin(angle), 0},
-           std::move(callback), moveDuration, returnToHand);
+    MoveCardTo(*cardInHand, PositionOf(SideCardPosition) + Vector3{std::cos(angle), std::sin(angle), 0},
+               std::move(callback), moveDuration);
 }
 
 namespace SequenceExtensions {

@@ -139,10 +139,9 @@ public:
     /// Nothing for one that is leaving already, and the callback won't come.
     void DiscardCardFromHand(Card* cardInHand, Tamsel::IEventOrigin* origin, Vector3 end, CardCall callback,
                              float duration);
-    /// What else happens when it changes is for `then`.
-    void ModifyCardDataInHand(Card* cardInHand, Promise::Change change, float moveDuration,
-                              std::function<void()> then = {});
-    void ModifyCardInHand(Card* cardInHand, CardCall callback, float moveDuration, bool returnToHand = true);
+    /// Changed beside the hand, and given back. What else happens when it changes is for `then`.
+    Task<void> ModifyCardDataInHand(Ref<Card> cardInHand, Promise::Change change, std::function<void()> then = {});
+    void ModifyCardInHand(Card* cardInHand, CardCall callback, float moveDuration);
 
 protected:
     void OnCreate() override;
@@ -151,8 +150,6 @@ protected:
 private:
     static Task<void> Fly(Ref<Card> card, Vector3 place);
     Task<void> CenterThenDeck(Ref<Card> card, CardCall callback, bool discardPile, float duration);
-    /// Taken from the hand, changed beside it, and given back.
-    void Modify(Card& card, Vector3 place, std::function<void(Card&)> change, float moveDuration, bool returnToHand);
     Card* Reveal(CardDataPtr record, Vector3 place, float duration, float delay, CardCall callback);
     Card* MakeCard(CardDataPtr record);
     /// A temporary card of this record that starts here, unless it is on its way already.

@@ -50,7 +50,7 @@ public:
     /// Of the finger in this gesture, in world units per second: what a thrown dog gets. At most as long as the
     /// settings allow.
     Vector3 MouseVelocity() const;
-    /// A new touch begins: the last throw is forgotten.
+    /// A new touch begins, or a dog comes without one: the last throw is forgotten.
     void ClearMouseTracking() { history_.clear(); }
 
 protected:

@@ -20,7 +20,7 @@ class DivineRight final : public DogTag {
         if (self)
             self->Jangle();
         for (const Ref<Card>& card : Unblessed())
-            NonPlayerCardManager::Instance()->ModifyCardDataInHand(card.Get(), &Bless, 1);
+            NonPlayerCardManager::Instance()->ModifyCardDataInHand(card, &Bless);
     }
     static Selection<Ref<Card>> Unblessed() { return HandCards().Dogs().Without(Constants::Traits::ExtraGood); }
     static void Bless(CardData& record) { record.AddBehaviour(Constants::Traits::ExtraGood); }

@@ -334,7 +334,7 @@ void DogTag::PromoteDeckDogsWithDelay()
     std::set<int> promoted;
     for (const Ref<Card>& card : HandCards().Dogs().Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE)) {
         promoted.insert(card->ID());
-        NonPlayerCardManager::Instance()->ModifyCardDataInHand(card.Get(), [](CardData& dog) { dog.Promote(); }, 1);
+        NonPlayerCardManager::Instance()->ModifyCardDataInHand(card, [](CardData& dog) { dog.Promote(); });
     }
     std::vector<PromisePtr> promises;
     for (const CardDataPtr& record : Deck().Dogs().Sized(Constants::ACE_SIZE, Constants::JACK_SIZE))
@@ -367,7 +367,6 @@ void DogTag::EditInHand(Card& card, std::function<void(CardData&)> edit, std::fu
             if (self && self->acts_)
                 edit(record);
         },
-        1,
         [self = Ref(this), then = std::move(then)] {
             if (self && self->acts_ && then)
                 then();

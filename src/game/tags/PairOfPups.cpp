@@ -28,7 +28,7 @@ class PairOfPups final : public DogTag {
                 NonPlayerCardManager::Instance()->DiscardCardFromHand(&card, self.Get(), card.Object().Position(), {},
                                                                       1.5f);
             },
-            1, false);
+            1);
     }
 };
 

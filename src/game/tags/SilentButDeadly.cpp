@@ -14,8 +14,11 @@ class SilentButDeadly final : public DogTag {
         done_ = true;
         // Promoted though the tag may be sold meanwhile.
         NonPlayerCardManager::Instance()->ModifyCardDataInHand(
-            cards[0].Get(), [](CardData& record) { record.SetSize(std::min(record.Size() + 2, Constants::KING_SIZE)); },
-            1,
+            cards[0],
+            [](CardData& dog) {
+                dog.Promote();
+                dog.Promote();
+            },
             [self = Ref(this)] {
                 if (self)
                     self->Jangle();

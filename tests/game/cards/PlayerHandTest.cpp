@@ -425,7 +425,10 @@ TEST_F(PlayerHandTest, AFingerIsStrongerThanWhoeverSendsItsCardOff)
     NonPlayerCardManager& mover = *NonPlayerCardManager::Instance();
     const std::pair<const char*, std::function<void(Card*)>> cases[] = {
         {"changed", [&](Card* held) { mover.ModifyCardInHand(held, {}, 0.8f); }},
-        {"discarded", [&](Card* held) { mover.DiscardCardFromHand(held, nullptr, {-12, -8}, {}, 0.8f); }},
+        {"discarded",
+         [&](Card* held) {
+             mover.DiscardCardFromHand(held, nullptr, {-12, -8}, {}, 0.8f);
+         }},
         {"played", [&](Card* held) { mover.AutoPlayFromHand(held, nullptr, 0.8f); }},
     };
     for (const auto& [name, sendOff] : cases) {
@@ -444,6 +447,47 @@ TEST_F(PlayerHandTest, AFingerIsStrongerThanWhoeverSendsItsCardOff)
         EXPECT_GT(dog.Object().Position().y, -3);
         match.Advance(1);
         EXPECT_EQ(std::ranges::count(hand().DiscardPile, record), 1);
+        YardEntity::DestroyYardEntity(&dog);
+        match.Advance(0.1);
+    }
+}
+
+TEST_F(PlayerHandTest, ACardThatIsPlayedMeanwhileIsStillChanged)
+{
+    NonPlayerCardManager& mover = *NonPlayerCardManager::Instance();
+    const auto change = [&](Card* held) {
+        mover.ModifyCardDataInHand(held, [](CardData& dog) { dog.AddBehaviour("Cool"); });
+    };
+    const auto play = [&](Card* held) { mover.AutoPlayFromHand(held, nullptr, 0.8f); };
+    const std::pair<const char*, std::function<void(Card*)>> cases[] = {
+        {"by the player",
+         [&](Card* held) {
+             change(held);
+             Drag(*held, {2, 0});
+             LetGo({2, 0});
+         }},
+        {"by itself",
+         [&](Card* held) {
+             change(held);
+             match.Advance(0.3);
+             play(held);
+         }},
+        {"by itself, already before",
+         [&](Card* held) {
+             play(held);
+             match.Advance(0.3);
+             change(held);
+         }},
+    };
+    for (const auto& [name, happens] : cases) {
+        SCOPED_TRACE(name);
+        const CardDataPtr record = card(0).Data();
+        happens(&card(0));
+        match.Advance(0.9);
+        ASSERT_EQ(YardEntity::ActiveEntities().Count(), 1);
+        YardEntity& dog = **YardEntity::ActiveEntities().begin();
+        EXPECT_GT(dog.Object().Position().y, 0) << "it falls from above";
+        EXPECT_TRUE(record->HasTrait("Cool"));
         YardEntity::DestroyYardEntity(&dog);
         match.Advance(0.1);
     }

@@ -261,8 +261,8 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
          }},
         {"a card of the hand is being changed",
          [&] {
-             NonPlayerCardManager::Instance()->ModifyCardDataInHand(
-                 player().Hand().front().Get(), [](CardData& card) { card.AddBehaviour("Cool"); }, 1);
+             NonPlayerCardManager::Instance()->ModifyCardDataInHand(player().Hand().front(),
+                                                                    [](CardData& card) { card.AddBehaviour("Cool"); });
              match.Advance(0.3);
          }},
         {"a card flies from the hand to the discard pile",
