@@ -12,7 +12,7 @@ class PassingGrade final : public DogTag {
     }
     void OnUncrated(Crated::Event::OnUncrated& crate)
     {
-        if (!IsDog(crate.YardEntity.Get()) || crate.YardEntity->isMerging)
+        if (!IsDog(crate.YardEntity.Get()))
             return;
         Jangle();
         PromoteAfterwards(Selection<Ref<YardEntity>>({crate.YardEntity}));  // others may give it traits first

@@ -78,8 +78,8 @@ void Crated::ForceUnlocked()
 
 void Crated::OnDisable()
 {
-    // A yard that is being cleared opens no crates.
-    if (Scrumble::YardEntity* entity = ThisEntity(); entity && !Object().GetScene().IsClosing()) {
+    // Who goes takes the crate along, and whoever comes in its place sits in it.
+    if (Scrumble::YardEntity* entity = ThisEntity(); entity && !entity->IsDestroyed()) {
         entity->CollideOverride = false;
         unlocksAfterHandPlayed = 0;
         Tell<Event::OnUncrated>(entity);
