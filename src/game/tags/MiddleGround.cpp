@@ -8,7 +8,9 @@ class MiddleGround final : public DogTag {
 
     void OnShuffle()
     {
-        const auto dogs = Dogs().SmallestFirst();
+        // A copy of a rock that counts as a dog would be neither.
+        const auto isRealDog = [](const YardEntity& dog) { return dynamic_cast<const Dog*>(&dog) != nullptr; };
+        const auto dogs = Dogs().Where(isRealDog).SmallestFirst();
         if (dogs.empty())
             return;
         Jangle();

@@ -11,9 +11,9 @@ class Outlaw final : public DogTag {
         std::vector<Ref<YardEntity>> everybody;
         for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
             everybody.push_back(entity);
-        // It may be a rock: bad luck.
-        const Ref<YardEntity> dog = Instance().RandomItem(everybody);
-        if (!IsDog(dog.Get()))
+        // It may be a rock: bad luck, also where rocks count as dogs.
+        const auto* dog = dynamic_cast<const Dog*>(Instance().RandomItem(everybody).Get());
+        if (!dog)
             return;
         const CardDataPtr copy = dog->CreateCopy();
         copy->AddBehaviour(Constants::Traits::Fostered);

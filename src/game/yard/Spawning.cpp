@@ -82,11 +82,9 @@ YardEntity* Spawning::Complete(SceneObject& object, const Scrumble::CardDataPtr&
     const Scrumble::CardDataPtr own = record->Copy();
     own->OwnComponentValues();
     entity->SetEntityData(own);
-    if (Scrumble::IsType<Dog>(entity))
+    if (Scrumble::IsType<Dog>(entity) || dynamic_cast<Rock*>(entity))
         Trait::AddTraitsFromKeywords(object, std::vector<std::string>(own->Behaviours()), true);
     entity->LoadFrom(*own);
-    if (dynamic_cast<Rock*>(entity))
-        Trait::AddTraitsFromKeywords(object, std::vector<std::string>(own->Behaviours()), true);
     return entity;
 }
 

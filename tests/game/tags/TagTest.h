@@ -269,7 +269,7 @@ private:
             std::istringstream parts(word);
             std::string rank;
             std::getline(parts, rank, ':');
-            Traits traits;
+            Traits traits = rank == "Rock" ? Traits{rank} : Traits();
             for (std::string trait; std::getline(parts, trait, ',');) {
                 std::ranges::replace(trait, '_', ' ');
                 traits.push_back(trait);
@@ -277,7 +277,7 @@ private:
             const float x = -4.5f + 1.1f * float(all.size());
             if (rank == "Rock")
                 all.emplace_back(Scrumble::Spawning::SpawnEntity(
-                    std::make_shared<Scrumble::CardData>(-1, "discipline_rock", "Rock", Traits{"Rock"}),
+                    std::make_shared<Scrumble::CardData>(-1, "discipline_rock", "Rock", traits),
                     Scrumble::Vector3{x, -1}));
             else
                 all.emplace_back(&Put(Scrumble::Constants::ImageToSize(rank), x, -1, traits));

@@ -17,6 +17,8 @@ TEST_F(TagsWithRocks, EachDoesWhatItSays)
         {"NuggetsOfGold", "Rock 3 Rock", Drawn(4, {}), "money +2, hand +4"},
         {"NuggetsOfGold", "3", Drawn(4, {}), "hand +4"},
         {"Pebbles", "Rock 3", Waited(), "yard discipline_rock:Rock>discipline_rock:Rock,Miniature"},
+        {"Squint MiddleGround", "Rock 3", Shuffled(), "hand +3:Fostered"},
+        {"Squint MiddleGround", "Rock", Shuffled(), ""},
         {"DropIt", "Rock", Merged("5", "5"), "points +120, money +1, yard +6"},
         {"DropIt", "", Merged("6", "6"), "points +180, money +1, yard +7"},
         {"DropIt", "Rock 3", Merged("6", "6"),
@@ -28,6 +30,12 @@ TEST_F(TagsWithRocks, ARockThatComesLaterIsSmallToo)
 {
     Hold("Pebbles");
     EXPECT_TRUE(Fill("Rock")[0]->HasTrait("Miniature"));
+}
+
+TEST_F(TagsWithRocks, ARockThatCountsAsADogHasEachTraitOnce)
+{
+    Hold("Squint");
+    EXPECT_EQ(Fill("Rock:Digs")[0]->TraitKeywords(), Traits{"Digs"});
 }
 
 TEST_F(TagsWithRocks, RocksBarkEveryHand)
