@@ -111,17 +111,20 @@ TEST_F(TagsAToH, ALargeOneOfThePackShufflesTheDeck)
 
 TEST_F(TagsAToH, FriendlyDogsJumpTwiceAsHighWhileItHangsThere)
 {
-    const auto* old = Fill("5:Friendly")[0]->TryGetTrait<Friendly>();
-    match.Frame();
-    const float before = old->jumpForce;
+    const auto jump = [this] {
+        const Ref<YardEntity> dog = Fill("5:Friendly 5")[0];
+        match.Advance(1);
+        dog->TryGetTrait<Friendly>()->jumpCooldown = 0;
+        EXPECT_TRUE(match.WaitFor([&] { return dog->Body()->Velocity().y > 1; }, 0.1));
+        const float speed = dog->Body()->Velocity().y;
+        Clear();
+        return speed;
+    };
+    const float usual = jump();
     DogTag& tag = Hold("Excitable");
-    const auto* young = Fill("2:Friendly")[0]->TryGetTrait<Friendly>();
-    match.Frame();
-    EXPECT_FLOAT_EQ(old->jumpForce, 2 * before);
-    EXPECT_FLOAT_EQ(young->jumpForce, 2 * 8 * 1.2f);
+    EXPECT_NEAR(jump(), 2 * usual, 0.3f);
     Sell(tag);
-    EXPECT_FLOAT_EQ(old->jumpForce, before);
-    EXPECT_FLOAT_EQ(young->jumpForce, 8 * 1.2f);
+    EXPECT_NEAR(jump(), usual, 0.3f);
 }
 
 TEST_F(TagsAToH, FosteredCardsComeBack)

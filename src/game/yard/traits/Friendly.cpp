@@ -51,7 +51,8 @@ void Friendly::FixedUpdateTrait()
             Sonwick::AudioPlayHelper::Play(friendlyTriggerSFX_.Get(), Object().Position());
     }
     if (engine::Time::Now() >= lastJumpTime_ + jumpCooldown) {
-        AddScaledForce(body, {0, jumpForce * body->Mass()}, engine::ForceMode::Impulse);
+        const float force = JumpsTwiceAsHigh ? 2 * jumpForce : jumpForce;
+        AddScaledForce(body, {0, force * body->Mass()}, engine::ForceMode::Impulse);
         lastJumpTime_ = engine::Time::Now();
     }
 }

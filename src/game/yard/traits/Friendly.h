@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/catalogue/Switch.h"
 #include "game/yard/traits/Trait.h"
 
 namespace Sonwick {
@@ -10,6 +11,8 @@ namespace Scrumble {
 /// Is drawn to dogs of its own size.
 class Friendly final : public Trait {
 public:
+    static inline Switch JumpsTwiceAsHigh;
+
     float moveForce = 12;
     float jumpForce = 8;
     float jumpCooldown = 5;
