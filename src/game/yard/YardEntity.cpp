@@ -492,11 +492,16 @@ void YardEntity::AddTrait(std::type_index trait)
 
 void YardEntity::RemoveTrait(Trait& trait)
 {
+    TakeOff(trait);
+    TellModified();
+}
+
+void YardEntity::TakeOff(Trait& trait)
+{
     if (entityData_)
         entityData_->RemoveBehaviour(trait.Keyword());
     trait.OnTraitRemoved();
     behaviours_ = nullptr;
-    TellModified();
 }
 
 bool YardEntity::RemoveTrait(std::string_view keyword)
@@ -506,6 +511,19 @@ bool YardEntity::RemoveTrait(std::string_view keyword)
         return false;
     RemoveTrait(*trait);
     return true;
+}
+
+bool YardEntity::RemoveTraits(const std::vector<std::string>& keywords)
+{
+    bool had = false;
+    for (const std::string& keyword : keywords)
+        if (Trait* trait = TryGetTrait(keyword)) {
+            TakeOff(*trait);
+            had = true;
+        }
+    if (had)
+        TellModified();
+    return had;
 }
 
 void YardEntity::TellModified()

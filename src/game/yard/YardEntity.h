@@ -207,6 +207,8 @@ public:
             RemoveTrait(*trait);
     }
     virtual bool RemoveTrait(std::string_view keyword);
+    /// Told as one change, so that nobody answers to what is left in between. False if it has none of them.
+    bool RemoveTraits(const std::vector<std::string>& keywords);
 
     // -- merging
 
@@ -244,6 +246,7 @@ private:
     void OnSpawn();
     void TellTraitAdded(Trait& trait);
     void TellModified();
+    void TakeOff(Trait& trait);
     std::shared_ptr<const std::vector<Ref<Trait>>> CollectTraits() const;
     bool TryGetTraits(bool good, std::vector<Trait*>* traits) const;
     void TestContact(const engine::Contact& contact, YardEntity* other);

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/common/GameEvents.h"
@@ -12,10 +10,7 @@ class Shampoo final : public Trainer {
     std::vector<std::string> Keywords() const override { return {"badtraits"}; }
     void OnDogCollisionEnter(YardEntity& dog) override
     {
-        const auto& bad = Constants::Traits::BadBehaviourKeys();
-        const auto washed =
-            std::ranges::count_if(bad, [&](const std::string& keyword) { return dog.RemoveTrait(keyword); });
-        if (washed > 0)
+        if (dog.RemoveTraits(Constants::Traits::BadBehaviourKeys()))
             Tamsel::Attempt("Shampoo", [] { GameEvents::OnShampooUsedSuccessfully(); });
     }
 };
