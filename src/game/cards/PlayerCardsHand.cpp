@@ -410,10 +410,9 @@ bool PlayerCardsHand::TryFindCardData(int id, CardDataPtr& cardData) const
 
 std::vector<CardDataPtr> PlayerCardsHand::GetFilteredListFromDrawPile(std::string_view filter) const
 {
-    int size = 0;
-    const auto [end, error] = std::from_chars(filter.data(), filter.data() + filter.size(), size);
+    int number = 0;  // a size or an id
+    const auto [end, error] = std::from_chars(filter.data(), filter.data() + filter.size(), number);
     const bool isNumber = error == std::errc() && end == filter.data() + filter.size();
-    const std::string body = isNumber ? Constants::SizeToPrefab(size) : std::string();
 
     std::vector<CardDataPtr> matches;
     for (const CardDataPtr& card : DrawPile) {
@@ -424,10 +423,8 @@ std::vector<CardDataPtr> PlayerCardsHand::GetFilteredListFromDrawPile(std::strin
             match = IsDog(card.get());
         else if (filter == "trainer")
             match = IsTrainer(card.get());
-        else if (std::to_string(card->IDName()) == filter)
-            match = true;
-        else if (!body.empty())
-            match = card->BaseDogPrefab().find(body) != std::string::npos;
+        else if (isNumber)
+            match = card->IDName() == number || (IsDog(card.get()) && card->Size() == number);
         else
             match = std::ranges::find(card->Behaviours(), filter) != card->Behaviours().end();
         if (match)

@@ -394,7 +394,7 @@ TEST_F(PlayerHandTest, CardsOfTheDrawPileAreFoundByWhatTheyAre)
         std::vector<int> sizes;
     };
     const std::vector<CardDataPtr> pile{Dog(1), Dog(10), Dog(5), Dog(3, {"Barky"})};
-    for (const Case& c : {Case{"5", {5}}, {"1", {1, 10}}, {"Barky", {3}}, {"Cool", {1, 3, 5, 10}}}) {
+    for (const Case& c : {Case{"5", {5}}, {"1", {1}}, {"Barky", {3}}, {"Cool", {1, 3, 5, 10}}}) {
         std::set<int> found;
         for (int i = 0; i < 40; ++i) {
             hand().DrawPile = pile;
