@@ -91,6 +91,16 @@ TEST_F(HandTrait, ABuriedZoomyDogIsPlayedAgainFromAbove)
     EXPECT_GT(again->Object().Position().y, 2);
 }
 
+TEST_F(HandTrait, AZoomyDogThatGoesAtOnceIsPlayedAboveItsPlace)
+{
+    Put(5, 3, 0, {"Zoomy"}).TryGetTrait<Zoomy>()->TryZoom();
+    match.Advance(1.1);
+    ASSERT_EQ(Sizes(), std::vector{5});
+    const Vector3 place = YardEntity::GetEntitiesBySize(5).front()->Object().Position();
+    EXPECT_NEAR(place.x, 3, 0.1f);
+    EXPECT_GT(place.y, 2);
+}
+
 /// Others ask who sent a card when it lands, and by then that dog may be gone.
 TEST_F(HandTrait, AFlyingCardKnowsWhoSentIt)
 {

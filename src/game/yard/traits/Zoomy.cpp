@@ -18,8 +18,9 @@ constexpr char kSound[] = "sfx_trait_zoomy_random";
 
 }  // namespace
 
-void Zoomy::OnStart()
+void Zoomy::OnTraitAdded()
 {
+    Trait::OnTraitAdded();
     playPosition_ = Object().Position();
     if (const auto* zone = engine::World::Current().Find<DogOverflowingZone>())
         playPosition_.y = zone->Object().Position().y;

@@ -22,12 +22,10 @@ public:
     void TryZoom();
     void StandardZoom();
 
+    void OnTraitAdded() override;
     void FixedUpdateTrait() override;
     Vector3 ParticleFollowPosition() const override;
     Quaternion ParticleFollowRotation() const override { return {0, 0, 0, 0}; }
-
-protected:
-    void OnStart() override;
 
 private:
     float buriedTime_ = 0;
