@@ -13,6 +13,10 @@ class Daydreamer final : public DogTag {
         Jangle();
         // The copy comes from here, also if the tag is sold meanwhile.
         const Vector3 place = Object().Position();
+        if (!Hand().InHand(&card)) {  // a full hand discards it already
+            GiveCard(DreamOf(*card.Data()), place);
+            return;
+        }
         const auto promise = Promise::ToCome(DreamOf(*card.Data()), Pile::Hand);
         NonPlayerCardManager::Instance()->DiscardCardFromHand(
             &card, this, place - Vector3{1, 0, 0},

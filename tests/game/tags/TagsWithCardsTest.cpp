@@ -52,6 +52,15 @@ TEST_F(TagsWithCards, TrainerCardsComeToTheHand)
     }
 }
 
+TEST_F(TagsWithCards, ADreamComesThoughTheHandIsFull)
+{
+    Hold("Daydreamer");
+    while (!hand().HandIsFull())
+        hand().AddCardToHand(CardData::ForDog(2));
+    Draw(7, {"Sleepy"});
+    EXPECT_EQ(Selection<CardDataPtr>(player().Deck()).Sized(8).With("Fostered").size(), 1u);
+}
+
 TEST_F(TagsWithCards, ALeashThatIsPlayedComesBackOnceAHand)
 {
     Hold("Redecorator");
@@ -145,8 +154,8 @@ TEST_F(TagsWithCards, AShepherdSendsTrainersIntoTheYard)
 {
     Hold("Shepherd");
     Hold("ThinksItsPeople");
-    Spawning::SpawnEntity(
-        std::make_shared<CardData>(5, "", "DownWithDogs", std::vector<std::string>{"downwithdogs"}), Vector3{-8, 0});
+    Spawning::SpawnEntity(std::make_shared<CardData>(5, "", "DownWithDogs", std::vector<std::string>{"downwithdogs"}),
+                          Vector3{-8, 0});
     Dog& dog = dynamic_cast<Dog&>(*Fill("7:Pack")[0]);
     dog.TryGetTrait<Pack>()->triggered = true;
     float landed = -8;
