@@ -21,17 +21,18 @@ class Specialist final : public DogTag {
     void OnTagStart() override
     {
         trait_ = MostCommonTrait();
-        GameEvents::ActiveShop.AddListener(this, &Specialist::Boost, true);
-        Listen(GameEvents::OnPlayerPurchased, &Specialist::Boost);
+        Listen(&Specialist::BeforeOffer);
+        Listen(GameEvents::OnPlayerPurchased, &Specialist::OnPurchase);
     }
     void OnTagDestroy() override
     {
         if (auto* shop = GameEvents::ActiveCardShop())
             shop->TraitApplyChance.erase(trait_);
     }
-    void Boost()
+    void BeforeOffer(ShopRollEvent& roll) { Boost(dynamic_cast<CardShop*>(roll.Shop.Get())); }
+    void OnPurchase() { Boost(GameEvents::ActiveCardShop()); }
+    void Boost(CardShop* shop)
     {
-        auto* shop = GameEvents::ActiveCardShop();
         if (!shop)
             return;
         shop->TraitApplyChance.erase(trait_);

@@ -176,6 +176,13 @@ TEST_F(TagsInShops, TheMostCommonTraitIsOnOfferMoreOften)
         for (int i = 0; i < 10; ++i)
             hand().AddCardToDraw(CardData::ForDog(3, {trait}));
     DogTag& tag = Hold("Specialist");
+    std::size_t first = 0;
+    for (int i = 0; i < 10; ++i) {
+        Visit(ShopType::PetShop);
+        first += Selection<Ref<Card>>(Pets().cardsInHand).With("Zoomy").size();
+        LeaveShop();
+    }
+    EXPECT_GT(first, 9u) << "of thirty, without a restock";
     Visit(ShopType::PetShop);
     const auto count = [](const char* trait) {
         int dogs = 0;
