@@ -13,7 +13,8 @@ class GrowOld final : public DogTag {
             dog->RemoveTrait(Constants::Traits::Friendly);
             dog->AddTrait(Constants::Traits::Sleepy);
             Jangle();
-            Promote(*dog);
+            if (YardEntity* old = Promote(*dog))
+                old->RemoveTrait(Constants::Traits::Friendly);  // others may have given it back
         }
     }
 
