@@ -12,7 +12,14 @@ class VelcroDog final : public DogTag {
         if (!dog || merge->Parents().With(Constants::Traits::Timid).empty())
             return;
         Jangle();
-        TakeToHand(*dog);
+        TakeAfterwards(dog);
+    }
+    /// With what the other tags make of it.
+    Task<> TakeAfterwards(Ref<YardEntity> dog)
+    {
+        co_await engine::EndOfFrame();
+        if (dog && !dog->Latest()->IsDestroyed())
+            TakeToHand(*dog->Latest());
     }
 };
 

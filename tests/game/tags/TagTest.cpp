@@ -9,6 +9,7 @@
 #include "game/yard/items/Leish.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 #include "game/yard/traits/Barky.h"
+#include "game/yard/traits/Friendly.h"
 #include "game/yard/traits/Pack.h"
 
 using namespace Scrumble;
@@ -46,10 +47,22 @@ TEST_F(TagTest, EachDoesWhatItSays)
 
 TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
 {
+    const auto washed = [this] {
+        EXPECT_TRUE(YardEntity::Dogs()[0]->RemoveTraits(Constants::Traits::BadBehaviourKeys()));
+        match.Frame();
+    };
     Play({
+        {"GrowOld FriendlyFolds", "2:Friendly", Waited(5.1), "yard -2:Friendly +3:Sleepy"},
         {"MobBoss PugLife", "A:Cool", Merged("3:Cool", "3"), "points +60, money +1, yard -A:Cool +4 +3:Cool"},
         {"PugLife MobBoss", "2:Cool", Merged("3:Cool", "3"), "points +60, money +1, yard -2:Cool +4 +4:Cool"},
         {"MobBoss PugLife", "2:Cool", Merged("3:Cool", "3"), "points +60, money +1, yard -2:Cool +4 +3:Cool"},
+        {"MobBoss WellTrained", "2:Cool,Crated", Merged("3:Cool", "3"),
+         "points +60, money +1, yard -2:Cool,Crated +4 +3:Cool,Crated"},
+        {"Poochy", "7:Stinky", washed, "yard 7:Stinky>7"},
+        {"VelcroDog MobBoss", "2:Cool", Merged("3:Cool", "3:Timid"),
+         "points +60, money +1, yard -2:Cool +3:Cool, hand +4:Fostered"},
+        {"VelcroDog PrizedLineage", "", Merged("3:Showdog", "3:Timid"),
+         "points +60, money +3, hand +4:Showdog,Fostered"},
     });
 }
 
@@ -71,10 +84,11 @@ INSTANTIATE_TEST_SUITE_P(Quarter, EveryTag, testing::Range(0, 4));
 TEST_P(EveryTag, LeavesNothingBehind)
 {
     const auto traces = [] {
-        const Switch* switches[] = {
-            &Barky::AdditionalBark,         &Pack::ShepherdActive,      &Leish::ShortLeashActive,
-            &Leish::LongLeashActive,        &CardShop::ApplyCoolToDogs, &DogWash::AllowAllChoices,
-            &DogWash::ForceMiniaturePamper, &DogWash::ForceSnip,        &DogWash::StinkySoap};
+        const Switch* switches[] = {&Barky::AdditionalBark,         &Pack::ShepherdActive,
+                                    &Leish::ShortLeashActive,       &Leish::LongLeashActive,
+                                    &CardShop::ApplyCoolToDogs,     &DogWash::AllowAllChoices,
+                                    &DogWash::ForceMiniaturePamper, &DogWash::ForceSnip,
+                                    &DogWash::StinkySoap,           &Friendly::JumpsTwiceAsHigh};
         const std::size_t listeners[] = {GameEvents::OnMerge.Count(),       GameEvents::OnPlayerDeckShuffle.Count(),
                                          GameEvents::ActiveShop.Count(),    GameEvents::OnPlayerHandDrawn.Count(),
                                          GameEvents::OnRerollShop.Count(),  GameEvents::OnPlayerPurchased.Count(),
