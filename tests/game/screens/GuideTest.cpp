@@ -120,6 +120,8 @@ TEST_F(Guide, ARunLeftInMidTipTakesItAway)
     EXPECT_EQ(Locks(), 0);
     EXPECT_FALSE(UIHighlight::ActiveHighlight().Enabled());
     EXPECT_FALSE(settings().HasSeenGuideEvent("intro.1"));
+    ASSERT_TRUE(match.Continue());
+    EXPECT_TRUE(WaitForIntroduction()) << "or no other tip would ever come in this run";
 }
 
 TEST_F(Guide, TheIntroductionComesAgainOnceHoweverOftenItIsAskedFor)
