@@ -73,18 +73,26 @@ TEST_F(Guide, AFreshPlayerHearsEachTipOnce)
     EXPECT_EQ(Tip(), "");
     EXPECT_EQ(Locks(), 0);
 
-    const auto merge = [&] {
-        for (const float x : {-0.4f, 0.4f})
+    const auto merge = [&](float middle) {
+        for (const float x : {middle - 0.4f, middle + 0.4f})
             Spawning::SpawnEntity(std::make_shared<CardData>(1, "", "Dog-x3", std::vector<std::string>{}),
                                   &match.manager(), Vector3{x, -2.4f, 0});
         match.Advance(2);
     };
-    merge();
-    for (const char* tip : {"merge.first.1", "merge.first.2", "merge.first.3"}) {
-        EXPECT_EQ(Tip(), tip);
-        Touch();
-    }
-    merge();
+    const auto hear = [&](const std::vector<std::string>& tips) {
+        for (const std::string& tip : tips) {
+            EXPECT_EQ(Tip(), tip);
+            Touch();
+        }
+        EXPECT_EQ(Tip(), "");
+    };
+    match.player().PedigreeMode = true;  // neither money nor goals
+    merge(0);
+    hear({"merge.first.1"});
+    match.player().PedigreeMode = false;
+    merge(-2.5f);
+    hear({"merge.first.2", "merge.first.3"});
+    merge(2.5f);
     EXPECT_EQ(Tip(), "");
     EXPECT_EQ(Locks(), 0);
 }

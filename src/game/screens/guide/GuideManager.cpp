@@ -260,6 +260,8 @@ void GuideManager::OnMerge(const std::shared_ptr<MergeEvent>& merge)
     const auto* entity = merge->ResultingEntity->Get<ICardEntity>();
     const std::string result = entity ? std::to_string(entity->EntityID()) : merge->ResultingEntity->Name();
     GuideEvent::TryPost("merge.first.1", {result});
+    if (Instance().Player()->PedigreeMode)
+        return;  // neither money nor goals
     GuideEvent::TryPost("merge.first.2", {result, UIHighlight::Money});
     GuideEvent::TryPost("merge.first.3", {result, UIHighlight::GoalBar});
 }
