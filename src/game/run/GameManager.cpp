@@ -265,6 +265,7 @@ Task<void> GameManager::OnMenuLoaded()
             Log::Error(error.what());
         }
     }
+    player_->UpdateEntityGroup();  // the last run may have had another one than the player has chosen
     player_->SetState(GameState::Inactive);
 }
 

@@ -118,6 +118,10 @@ TEST_F(MenuScreens, EachDeckHasDifficultiesOfItsOwn)
     EXPECT_EQ(match.player().startingDeckID, "Deck.02.MallDogs");
     EXPECT_EQ(match.player().targetDifficulty, Difficulty::Medium);
     EXPECT_EQ(match.player().activeGroup, "group2");
+
+    match.player().activeGroup = "group1";  // as in an older run that goes on
+    match.Leave();
+    EXPECT_EQ(match.player().activeGroup, "group2") << "the glossary begins with what was chosen";
 }
 
 TEST_F(MenuScreens, AControllerStepsToEachUnlockedDeck)
