@@ -68,6 +68,7 @@ UIButton& AddTab(SceneObject& screen, int index)
     face.catchesTouches = false;
     Build::Label(face.Object(), {16, 16, 248, 72}, kTabs[index].key, Build::Title(48).ShrinkTo(32));
     auto& button = object.AddDisabled<UIButton>();
+    button.navigation = engine::Selectable::Navigation::None;  // a gamepad has buttons for it
     button.foregroundImage = &face;
     button.highlightedState.foregroundActive = false;  // the page of an open one has a tab of its own
     button.SetEnabled(true);
