@@ -65,7 +65,7 @@ const CREDITS = { labels: [], page: 'credits' };
 const credits = [
     picture('credits/heading', [-420, -120, 840, 300], heading(), CREDITS),
     ...[GROUP1, GROUP2].map((breeds, i) =>
-        picture(`credits/pack${i + 1}`, [-30, -CAST.h, CAST.w + 60, CAST.h + 8], cast(breeds), CREDITS),
+        picture(`credits/pack${i + 1}`, [-30, -CAST.h, CAST.w + 60, CAST.h + 20], cast(breeds), CREDITS),
     ),
 ];
 

@@ -35,7 +35,7 @@ void CreditsPanel::OnDeactivated()
 
 void BuildCredits(SceneObject& root)
 {
-    constexpr float kHeight = 1164;  // of all of it; a little more than can be seen
+    constexpr float kHeight = 1186;  // of all of it; a little more than can be seen
 
     SceneObject& screen = Build::Screen(root, {.lock = "ui", .layer = "Highlight", .order = kOrderOfPanels});
     auto& panel = root.AddDisabled<CreditsPanel>();
@@ -56,8 +56,8 @@ void BuildCredits(SceneObject& root)
     sentence({202, 446, 980, 108}, "ui.credits.instruments", 36);
     sentence({332, 570, 720, 108}, "ui.credits.fonts", 36);
     sentence({152, 714, 1080, 60}, "ui.credits.dogs", 42);
-    Build::Picture(content, "credits/pack1", Vector2{690, 863});
-    Build::Picture(content, "credits/pack2", Vector2{690, 1058});
+    Build::Picture(content, "credits/pack1", Vector2{690, 869});
+    Build::Picture(content, "credits/pack2", Vector2{690, 1064});
 
     auto& list = window.Add<engine::ScrollView>();
     list.content = &content;
