@@ -9,8 +9,6 @@
 #include "game/interface/UIHighlight.h"
 #include "game/interface/UITooltipCanvas.h"
 #include "game/run/GameManager.h"
-#include "game/screens/SettingsPanel.h"
-#include "game/shops/DeckPeekManager.h"
 #include "game/shops/Shop.h"
 
 namespace Scrumble {
@@ -31,12 +29,8 @@ void BoardPeekButton::SetShown(bool shown)
 
 void BoardPeekButton::OnActivePanelUpdated(UIPanel::PanelChanged& change)
 {
-    const UIPanel* panel = change.panel.Get();
-    const auto* highlighted = dynamic_cast<const HighlightedPanel*>(panel);
-    if (dynamic_cast<const SettingsPanel*>(panel) || dynamic_cast<const DeckPeekManager*>(panel))
-        SetShown(false);
-    else
-        SetShown(highlighted ? highlighted->showPeekButton : bool(GameEvents::ActiveShop.Current()));
+    const auto* highlighted = dynamic_cast<const HighlightedPanel*>(change.panel.Get());
+    SetShown(change.panel ? highlighted && highlighted->showPeekButton : bool(GameEvents::ActiveShop.Current()));
 }
 
 void BoardPeekButton::OnShopUpdated(const Ref<Shop>& shop)
