@@ -7,6 +7,7 @@
 #include "game/interface/Build.h"
 #include "game/interface/IUIComponentRenderer.h"
 #include "game/interface/InputManager.h"
+#include "game/interface/UIShowTooltip.h"
 #include "game/screens/DeckChoiceInstance.h"
 #include "game/screens/DeckChoiceScreen.h"
 #include "game/screens/garden/Garden.h"
@@ -135,6 +136,11 @@ void BuildUnlock(SceneObject& root)
     for (int i = -1; i <= 1; ++i) {
         UITagObject& tag = AddTagTile(*panel.tagParent, "Tag", {float(i) * 236, 0}, 1.04f / 0.6f);
         tag.newOverlay = nullptr;  // all of them are new here
+        // As if the flea on the left belonged to it, so that its words open to the right.
+        constexpr float kFlea = 1000;
+        const Vector2 size = tag.Object().Rect()->Size();
+        tag.Object().Get<UIShowTooltip>()->uiTransformOverride =
+            &Build::Box(tag.Object(), "WithFlea", {-kFlea, 0, kFlea + size.x, size.y});
         panel.dogTagRenderers.push_back(&tag);
     }
 
