@@ -91,6 +91,7 @@ const SHOP = { labels: [], page: 'petshop' };
 const zone = (colour, pressed, art) => {
     const field = box(5, 5, 630, 196, 44);
     return (
+        `<path d="${field}" fill="${C.challenge_d_purple}"/>` +
         `<path d="${field}" fill="${C.cream}" fill-opacity="${pressed ? 0.34 : 0.14}" stroke="${colour}" stroke-width="10" stroke-dasharray="30 24" stroke-linecap="round"/>` +
         put(150, 116, pressed ? 0.96 : 0.86, art)
     );

@@ -76,9 +76,7 @@ DogWash& AddTools(SceneObject& frame)
     engine::LinearLayout& row = Build::Row(frame, "Tools", {640, 838, 612, kCard.y}, 12);
     auto& wash = row.Object().Add<DogWash>();
     wash.slotTemplate = slot.get();
-    VisualCardsHandler& pictures = AddPictures(frame, "ToolPictures");
-    Build::Layer(pictures.Object(), {.lock = "", .layer = "DeckPeek"});
-    wash.visualCardsHandler = &pictures;
+    wash.visualCardsHandler = &AddPictures(frame, "ToolPictures");
     return wash;
 }
 
