@@ -11,7 +11,7 @@ export const inset = (x, y, w, h, colour, art) =>
 export const SAND = '#F6D7A6';
 
 // ---- dog wash: tiles and pipe behind the cards, tub and foam before them
-const drop = (x, y) =>
+export const drop = (x, y) =>
     `<path d="M${x} ${y}q12 20 9 29q-9 15-18 0q-3-9 9-29Z" fill="${C.white}" stroke="${C.l_blue}" stroke-width="5"/>`;
 const shower = i => {
     const cx = mid - 292 + i * 292;

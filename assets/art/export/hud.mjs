@@ -7,6 +7,7 @@ import { BONE, ITEM } from '../items.mjs';
 import { paw, PAW } from '../icons.mjs';
 import { COLLAR, KENNEL, RIM, X0, X1 } from '../layout.mjs';
 import { around, picture, scaled } from '../picture.mjs';
+import { drop } from '../popups.mjs';
 
 const part = (name, view, svg, more) => picture(`hud/${name}`, view, svg, more);
 
@@ -142,6 +143,7 @@ const PARTICLES = {
     paw: [around(44), scaled(1.1, paw(C.white))],
     confetti: [around(30, 18), `<path d="${box(-13, -7, 26, 14, 4)}" fill="${C.white}"/>`],
     bubble: [around(48), solid(circ(0, 0, 19), C.white, { sw: 5, lite: 2, dark: 3 })],
+    drop: [around(46), drop(0, -18)],
 };
 const particles = Object.entries(PARTICLES).map(([name, [view, svg]]) => picture(`particles/${name}`, view, svg));
 

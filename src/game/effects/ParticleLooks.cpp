@@ -302,4 +302,20 @@ ParticleSystem& AddWinParticles(SceneObject& object)
     return bones;
 }
 
+ParticleSystem& AddDroplets(SceneObject& object)
+{
+    ParticleSystem& drops = AddParticles(object, "particles/drop");
+    drops.sortingOrder = 0;
+    drops.playsOnEnable = false;
+    drops.bursts = {{.count = 14}};
+    drops.duration = 0.1f;
+    drops.size = {20, 34};
+    drops.life = {0.4f, 0.7f};
+    drops.speed = {240, 460};
+    drops.gravity = {0, -900};
+    drops.colorOverLife = FadeOut(0.6f);
+    drops.unscaled = true;
+    return drops;
+}
+
 }  // namespace Scrumble

@@ -21,5 +21,6 @@ Template* ParticleTemplate(std::string_view id);
 // Sparks on the screen itself.
 engine::ParticleSystem& AddProgressParticles(SceneObject& object);
 engine::ParticleSystem& AddWinParticles(SceneObject& object);
+engine::ParticleSystem& AddDroplets(SceneObject& object);
 
 }  // namespace Scrumble

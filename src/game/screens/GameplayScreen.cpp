@@ -289,7 +289,9 @@ void AddEye(SceneObject& frame)
 {
     UIButton& button = Build::IconButton(frame, "Eye", {1832, 218}, "cream", "eye");
     Build::Layer(button.Object(), {.lock = "ui", .layer = "Highlight"});
-    button.Object().Add<BoardPeekButton>();
+    SceneObject& drops = Build::Box(button.Object(), "Droplets", Area::Around(button.Object().Rect()->Size() / 2, {}));
+    drops.SetSiblingIndex(0);  // from behind it
+    button.Object().Add<BoardPeekButton>().dropletParticles = &AddDroplets(drops);
 }
 
 /// A gamepad's ways around the screen. Those to deck and collar also work in shops, which find them by name.
