@@ -126,8 +126,8 @@ void TagHand::EndDrag(Card& card, bool allowDragResult)
 {
     IUIElement* below = InputManager::onUIElementHover.ActiveTarget.Get();
     const bool overMoney = dynamic_cast<ShopSpendTracker*>(below) || dynamic_cast<PlayerMoney*>(below);
-    const bool isOver = GameEvents::AbortGameplayToken().IsCancelled();
-    if (isOver || (!overMoney && !(cardDropZone && card.releasedDropZone == cardDropZone))) {
+    const bool isOver = Scrumble::Instance().GameOver() || GameEvents::AbortGameplayToken().IsCancelled();
+    if (isOver || !allowDragResult || (!overMoney && !(cardDropZone && card.releasedDropZone == cardDropZone))) {
         HorizontalCardHolder::EndDrag(card, allowDragResult);
         moved_ = &card;
         return;
