@@ -381,7 +381,8 @@ void ControllerInputModule::CancelActions()
         DropSelectedObject(true);
         return;
     }
-    if (!digiInput_->Action("button_cancel").Pressed() || digiInput_->Action("button_heldconfirm").InProgress())
+    if (!digiInput_->Action("button_cancel").Pressed() || digiInput_->Action("button_heldconfirm").InProgress() ||
+        GuideManager::ActiveGuideEvent())
         return;
     if (dragged)
         DropSelectedObject(true);
