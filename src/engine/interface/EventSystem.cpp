@@ -1,6 +1,7 @@
 #include "engine/interface/EventSystem.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/app/Runtime.h"
 #include "engine/base/Log.h"
@@ -145,6 +146,11 @@ void InputModule::OnDisable()
     }
 }
 
+void EventSystem::EndDoubleClicks()
+{
+    screenChanged_ = Time::Real();
+}
+
 // -- PointerModule
 
 void PointerModule::Process()
@@ -234,7 +240,12 @@ void PointerModule::Press(PointerEvent& pointer)
 {
     if (pointer.pressed || pointer.dragged)
         Release(pointer, true);  // the end of its last touch was lost on the way
-    pointer.clickPossible = true;
+    const double now = Time::Real(), before = std::exchange(pressed_, now);
+    const float way = Distance(std::exchange(pressedAt_, pointer.position), pointer.position);
+    const bool isDoubleClick = now - before < kDoubleClick && way < System().DragThresholdInPixels();
+    pointer.clickPossible = !isDoubleClick || before > System().screenChanged_;
+    if (!pointer.clickPossible)
+        return;
     pointer.dragging = false;
     pointer.useDragThreshold = true;
     pointer.pressPosition = pointer.position;
@@ -247,7 +258,6 @@ void PointerModule::Press(PointerEvent& pointer)
     if (!pressed)
         pressed = EventSystem::FindHandler<IPointerClick>(below.Get());
 
-    const double now = Time::Real();
     pointer.clickCount =
         pressed && pressed == pointer.clicked && now - pointer.clickTime < kDoubleClick ? pointer.clickCount + 1 : 1;
     pointer.clickTime = now;

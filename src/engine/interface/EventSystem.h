@@ -72,8 +72,12 @@ public:
         return target;
     }
 
+    /// Another screen has come to the front. The second press of a double click was meant for the one before.
+    void EndDoubleClicks();
+
 private:
     friend class InputModule;
+    friend class PointerModule;
     void OnEnable() override;
     void OnDisable() override;
     void Update();
@@ -83,6 +87,7 @@ private:
     Ref<InputModule> active_;
     Ref<SceneObject> selected_;
     bool selecting_ = false;
+    double screenChanged_ = -1;
     std::vector<InterfaceHit> hits_;
 };
 
@@ -126,6 +131,8 @@ private:
 
     std::vector<std::unique_ptr<PointerEvent>> pointers_;
     PointerEvent wheel_;
+    double pressed_ = -1;  ///< by any finger
+    Vector2 pressedAt_;
 };
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/EventSystem.h"
 #include "engine/objects/World.h"
 #include "foundation/helpers/LowerCase.h"
 #include "game/catalogue/AssetManager.h"
@@ -186,6 +187,8 @@ void UIPanel::Initialise()
 
 void UIPanel::PostFront(bool opened)
 {
+    if (engine::EventSystem* system = engine::EventSystem::Current())
+        system->EndDoubleClicks();
     GameEvents::Post(PanelChanged(ActivePanel(), opened));
 }
 

@@ -244,6 +244,7 @@ TEST_F(MenuScreens, UnlocksAreShownOneAfterTheOther)
         titles.push_back(panel->buttonTitle->GetInChildren<LocalisedText>()->localisationKey);
         EXPECT_TRUE(panel->deckRenderer->Object().IsActive());
         Tap("UnlockClose");
+        match.Advance(0.3);  // or it would be a double click
     }
     EXPECT_THAT(titles, testing::UnorderedElementsAre("unlock.win1.title", "unlock.play1.title"));
     EXPECT_EQ(Row(OpenDeckChoice()), "1 2 (3) (4) 5 (6) ");
