@@ -11,6 +11,8 @@
 #include "game/catalogue/AssetManager.h"
 #include "game/common/GameEvents.h"
 #include "game/effects/ScrumbleHaptics.h"
+#include "game/screens/ShopPanel.h"
+#include "game/screens/guide/GuideManager.h"
 
 namespace Scrumble {
 
@@ -170,6 +172,15 @@ bool UIPanel::ExitActivePanel()
         return false;
     panel->SetActive(false);
     return true;
+}
+
+Task<void> UIPanel::ClearTheWay()
+{
+    const auto hasToWait = [] { return ActivePanelLocked() || GuideManager::ActiveGuideEvent(); };
+    do {
+        while (hasToWait())
+            co_await GameEvents::GameplayYield();
+    } while (!dynamic_cast<ShopPanel*>(ActivePanel()) && ExitActivePanel());
 }
 
 void UIPanel::Init()

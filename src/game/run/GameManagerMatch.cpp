@@ -209,6 +209,7 @@ Task<void> GameManager::OnWin()
     co_await GameEvents::GameplayYield();
     GameSnapshot::Autosave(*this);  // should the program end here, the run that goes on can't be won again
     co_await GameEvents::GameplayMilliseconds(2000);
+    co_await UIPanel::ClearTheWay();
     if (State() != GameState::GameOver)
         co_return;
     AddLocks({"physics"});

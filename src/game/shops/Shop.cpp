@@ -62,17 +62,14 @@ Task<void> WaitWhileGameOver()
         co_await GameEvents::GameplayYield();
 }
 
-/// Closes what is open, or waits for it if it can't be closed.
-Task<void> ClearTheWay()
+/// Until the shop before is closed.
+Task<void> WaitForItsTurn()
 {
-    const auto blocked = [] {
-        return UIPanel::ActivePanelLocked() || dynamic_cast<ShopPanel*>(UIPanel::ActivePanel());
-    };
-    if (!blocked())
-        UIPanel::ExitActivePanel();
-    else
-        while (blocked())
-            co_await GameEvents::GameplayYield();
+    co_await UIPanel::ClearTheWay();
+    while (dynamic_cast<ShopPanel*>(UIPanel::ActivePanel())) {
+        co_await GameEvents::GameplayYield();
+        co_await UIPanel::ClearTheWay();
+    }
 }
 
 /// A shop on its way. What it took is given back, and the next one gets its turn, unless it opens.
@@ -108,7 +105,7 @@ Task<Ref<Shop>> Shop::ShowShop(ShopType type)
     do {
         // A postcard is a panel, too, and not to be closed.
         co_await WaitWhileGameOver();
-        co_await ClearTheWay();
+        co_await WaitForItsTurn();
         co_await WaitWhileGameOver();
         if (Manager().InShop()) {
             Manager().shopLoadStack.push_back(type);
@@ -119,6 +116,7 @@ Task<Ref<Shop>> Shop::ShowShop(ShopType type)
         if (WaitsForTheYard(type)) {
             Opening opening;
             co_await Manager().WaitForNoJostling();
+            co_await UIPanel::ClearTheWay();  // the player may have opened something meanwhile
             opening.succeeded = true;
         }
     } while (Has(Manager().State(), GameState::GameOver));

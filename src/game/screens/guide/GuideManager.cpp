@@ -94,12 +94,8 @@ Task<ListenerResponse> GuideManager::OnGuideEvent(std::shared_ptr<GuideEvent> ev
     event->isPending = true;
     const std::shared_ptr<void> pending(nullptr, [event](void*) { event->isPending = false; });
 
-    const auto hasToWait = [event] {
-        return active ||
-               (event->yieldForNoShopsOrPanels &&
-                (UIPanel::ActivePanel() || GameEvents::ActiveShop.Current() || Instance().Player()->InShop()));
-    };
-    while (hasToWait())
+    const GameManager& game = *GameManager::Instance();
+    while (active || (event->yieldForNoShopsOrPanels && (game.IsPaused() || Instance().GameOver())))
         co_await GameEvents::GameplayYield();
     if (GameEvents::AbortGameplayToken().IsCancelled())
         co_return ListenerResponse::EventAborted;
@@ -253,17 +249,23 @@ void GuideManager::OnShuffle()
     GuideEvent::TryPost("shuffle.first", {UIHighlight::Deck});
 }
 
+/// A moment later: the merge may have won the run.
+static Task<void> TellOfMerge(std::string result)
+{
+    co_await GameEvents::GameplayYield();
+    GuideEvent::TryPost("merge.first.1", {result});
+    if (Instance().Player()->PedigreeMode)
+        co_return;  // neither money nor goals
+    GuideEvent::TryPost("merge.first.2", {result, UIHighlight::Money});
+    GuideEvent::TryPost("merge.first.3", {result, UIHighlight::GoalBar});
+}
+
 void GuideManager::OnMerge(const std::shared_ptr<MergeEvent>& merge)
 {
     if (!merge || !merge->ResultingEntity)
         return;
     const auto* entity = merge->ResultingEntity->Get<ICardEntity>();
-    const std::string result = entity ? std::to_string(entity->EntityID()) : merge->ResultingEntity->Name();
-    GuideEvent::TryPost("merge.first.1", {result});
-    if (Instance().Player()->PedigreeMode)
-        return;  // neither money nor goals
-    GuideEvent::TryPost("merge.first.2", {result, UIHighlight::Money});
-    GuideEvent::TryPost("merge.first.3", {result, UIHighlight::GoalBar});
+    TellOfMerge(entity ? std::to_string(entity->EntityID()) : merge->ResultingEntity->Name());
 }
 
 GuideManager& AddGuide(SceneObject& parent)
