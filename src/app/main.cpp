@@ -15,6 +15,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/view/Screen.h"
+#include "foundation/files/Platform.h"
 #include "game/Game.h"
 
 using Clock = std::chrono::steady_clock;
@@ -38,6 +39,7 @@ int main(int argc, char** argv)
     engine::Runtime runtime;
     engine::SoundClip::LoadInBackground(true);
     engine::Texture::ReadInBackground(true);
+    Tamsel::Platform::IAtomicSavingPlatform::SaveInBackground(true);
     runtime.mixer.OpenDevice();
     engine::Screen::SetSize(window->Width(), window->Height());
     engine::Screen::SetResolutions(window->Resolutions());

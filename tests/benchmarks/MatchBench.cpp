@@ -30,6 +30,7 @@
 #include "engine/view/Camera.h"
 #include "engine/view/Screen.h"
 #include "foundation/chance/Identifier.h"
+#include "foundation/files/Platform.h"
 #include "game/Game.h"
 #include "game/cards/Card.h"
 #include "game/cards/PlayerCardsHand.h"
@@ -127,14 +128,15 @@ private:
     std::unique_ptr<engine::Runtime> runtime_;
 };
 
-/// Pictures and sounds are read beside the game, as when it is played.
-struct ReadAsPlayed {
-    ReadAsPlayed() { Set(true); }
-    ~ReadAsPlayed() { Set(false); }
+/// Files are read and written beside the game, as when it is played.
+struct FilesAsPlayed {
+    FilesAsPlayed() { Set(true); }
+    ~FilesAsPlayed() { Set(false); }
     static void Set(bool on)
     {
         engine::Texture::ReadInBackground(on);
         engine::SoundClip::LoadInBackground(on);
+        Tamsel::Platform::IAtomicSavingPlatform::SaveInBackground(on);
     }
 };
 
@@ -196,7 +198,7 @@ void FillHand()
 
 void MeasureBoot()
 {
-    const ReadAsPlayed reading;
+    const FilesAsPlayed files;
     std::unique_ptr<Game> game;
     const double boot = Measure([&] {
         game = std::make_unique<Game>(true);
@@ -236,7 +238,7 @@ void MeasureBoot()
 void MeasureFirsts()
 {
     constexpr int kRuns = 3;
-    const ReadAsPlayed reading;
+    const FilesAsPlayed files;
     engine::Screen::SetSize(1280, 720);
     for (const bool isSecond : {false, true}) {
         double worst = 1e9, usual = 0;
@@ -433,7 +435,7 @@ void MeasurePeek()
 /// Its pages are built while the player looks at them already.
 void MeasureGlossary()
 {
-    const ReadAsPlayed reading;
+    const FilesAsPlayed files;
     Game game(true);
     game.OpenMenu();
     game.Settle();

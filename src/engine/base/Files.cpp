@@ -291,8 +291,7 @@ bool Files::Occupy(const std::string& folder)
 
 std::string Files::TemporaryName(std::string_view folder)
 {
-    static std::random_device random;
-    return Join(folder, fmt::format("~{:08x}.tmp", random()));
+    return Join(folder, fmt::format("~{:08x}.tmp", std::random_device()()));
 }
 
 void Files::DeleteTemporary(const std::string& folder)

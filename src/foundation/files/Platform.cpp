@@ -1,5 +1,8 @@
 #include "foundation/files/Platform.h"
 
+#include <chrono>
+#include <utility>
+
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "foundation/files/AtomicFile.h"
@@ -8,6 +11,23 @@ namespace Tamsel::Platform {
 
 using engine::Files;
 using engine::Log;
+
+namespace {
+
+bool savesInBackground = false;
+
+bool Write(const std::string& path, const std::string& data, bool createBackup)
+{
+    try {
+        return AtomicFile::SaveAtomic(path, data, createBackup);
+    } catch (const std::exception& error) {
+        Log::Error("Failed to save data to: " + path);
+        Log::Error(std::string("Error ") + error.what());
+        return false;
+    }
+}
+
+}  // namespace
 
 std::string PersistentRoot()
 {
@@ -47,8 +67,28 @@ std::string IPlatform::AutosavePath() const
     return FilePath("autosave", PathType::Persistent);
 }
 
+void IAtomicSavingPlatform::SaveInBackground(bool on)
+{
+    savesInBackground = on;
+}
+
+void IAtomicSavingPlatform::FinishSaving() const
+{
+    if (saving_.valid())
+        saving_.wait();
+}
+
+engine::Task<bool> IAtomicSavingPlatform::Saved() const
+{
+    const std::shared_future<bool> saving = saving_;  // not those that follow
+    while (saving.valid() && saving.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+        co_await engine::NextFrame();
+    co_return !saving.valid() || saving.get();
+}
+
 bool IAtomicSavingPlatform::Initialise()
 {
+    FinishSaving();
     for (const PathType type : {PathType::Persistent, PathType::Temp})
         Files::DeleteTemporary(FilePath("", type));
     return true;
@@ -74,18 +114,20 @@ bool IAtomicSavingPlatform::Save(const std::string& path, const std::string& dat
     if (path.empty())
         return false;
     const std::string fullPath = FilePath(path, type);
-    try {
-        return AtomicFile::SaveAtomic(fullPath, data, createBackup);
-    } catch (const std::exception& error) {
-        Log::Error("Failed to save data to: " + fullPath);
-        Log::Error(std::string("Error ") + error.what());
-        return false;
-    }
+    auto write = [=, before = std::move(saving_)]() mutable {
+        if (before.valid())
+            before.wait();
+        before = {};  // or it would be kept, and all those before it
+        return Write(fullPath, data, createBackup);
+    };
+    saving_ = std::async(savesInBackground ? std::launch::async : std::launch::deferred, std::move(write)).share();
+    return savesInBackground || saving_.get();
 }
 
 LoadResult IAtomicSavingPlatform::Load(const std::string& path, PathType type, std::string& data, const Check& isWhole)
 {
     const std::string fullPath = FilePath(path, type);
+    FinishSaving();
     try {
         const LoadResult result = AtomicFile::TryLoadJsonWithRecovery(fullPath, data, isWhole);
         data = AtomicFile::StripLeadingBOMAndZeroWidth(data);
@@ -101,6 +143,7 @@ LoadResult IAtomicSavingPlatform::Load(const std::string& path, PathType type, s
 bool IAtomicSavingPlatform::Delete(const std::string& path, PathType type, bool deleteBackup)
 {
     const std::string fullPath = FilePath(path, type);
+    FinishSaving();
     try {
         // The backup first: left alone, it would bring the file back at the next load.
         if (deleteBackup)
@@ -115,6 +158,7 @@ bool IAtomicSavingPlatform::Delete(const std::string& path, PathType type, bool 
 
 bool IAtomicSavingPlatform::PathExists(const std::string& path) const
 {
+    FinishSaving();
     return Files::Exists(path);
 }
 
@@ -122,6 +166,7 @@ std::vector<std::string> IAtomicSavingPlatform::GetAllFiles(const std::string& d
                                                             PathType type) const
 {
     const std::string folder = FilePath(directory, type);
+    FinishSaving();
     try {
         return Files::List(folder, "*" + filter + "*");
     } catch (const std::exception& error) {

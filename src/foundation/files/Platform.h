@@ -1,10 +1,12 @@
 #pragma once
 
 #include <functional>
+#include <future>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/tasks/Task.h"
 #include "foundation/files/LoadResult.h"
 
 namespace Tamsel {
@@ -46,6 +48,8 @@ public:
     using Check = std::function<bool(const std::string& text)>;
 
     virtual bool Save(const std::string& path, const std::string& data, PathType type, bool createBackup) = 0;
+    /// Whether the disk has what was saved last, once that is known.
+    virtual engine::Task<bool> Saved() const = 0;
     virtual bool Delete(const std::string& path, PathType type, bool deleteBackup = true) = 0;
     virtual LoadResult Load(const std::string& path, PathType type, std::string& data, const Check& isWhole = {}) = 0;
     /// The full path. The folder that it starts in is made if need be.
@@ -62,9 +66,14 @@ public:
 /// Keeps files so that a crash at any moment leaves the old or the new text.
 class IAtomicSavingPlatform : public IPlatform {
 public:
+    /// Off at first: the disk has a file when `Save` returns. On, it is written on another thread, after those before
+    /// it, since a disk can take longer than a frame. Whoever asks for files waits for it.
+    static void SaveInBackground(bool on);
+
     /// Deletes what a killed game left half-written.
     bool Initialise() override;
     bool Save(const std::string& path, const std::string& data, PathType type, bool createBackup) override;
+    engine::Task<bool> Saved() const override;
     bool Delete(const std::string& path, PathType type, bool deleteBackup = true) override;
     LoadResult Load(const std::string& path, PathType type, std::string& data, const Check& isWhole = {}) override;
     using IPlatform::FilePath;
@@ -76,6 +85,11 @@ public:
 protected:
     virtual std::string PersistentDataFolder() const { return "data"; }
     virtual std::string TempDataFolder() const { return "temp"; }
+
+private:
+    void FinishSaving() const;
+
+    std::shared_future<bool> saving_;  ///< the last one
 };
 
 }  // namespace Platform

@@ -163,10 +163,11 @@ engine::Task<void> EmailReporter::RequestReport(ReportType type, std::optional<S
     const std::string screenshot = TemporaryPath("screenshot.jpg");
     if (!screen.Empty() && screen.WriteJpeg(screenshot))
         Attach(mail, "screenshot.jpg", "image/jpeg", screenshot);
+    FileManager::SaveFile(heard_->lines);
+    co_await Game::Platform().Saved();
     Attach(mail, "save.data", "text/plain", Game::Platform().AutosavePath() + ".json");
     mail.attachments.push_back({"device.json", "text/plain", DescribeDevice(answer.message)});
     Attach(mail, "player.log", "text/plain", Log::FilePath());
-    FileManager::SaveFile(heard_->lines);
     Attach(mail, "errors.log", "text/plain", FileManager::FilePath(heard_->lines));
     status_ = ReporterStatus::Reporting;
     co_await Send(std::move(mail));

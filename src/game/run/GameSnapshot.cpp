@@ -1,9 +1,7 @@
 #include "game/run/GameSnapshot.h"
 
 #include <algorithm>
-#include <exception>
 
-#include "engine/base/Log.h"
 #include "foundation/files/FileManager.h"
 #include "foundation/files/Platform.h"
 #include "game/common/GameEvents.h"
@@ -13,16 +11,12 @@ namespace Scrumble {
 
 using Tamsel::FileManager;
 
-void GameSnapshot::Autosave(GameManager& manager)
+engine::Task<void> GameSnapshot::Autosave(GameManager& manager)
 {
     // The player is told only what is true.
-    if (!manager.Player()->SaveSnapshot())
-        return;
-    try {
-        GameEvents::OnGameSaved.Raise();
-    } catch (const std::exception& error) {
-        engine::Log::Exception(error, "OnGameSaved");
-    }
+    if (!manager.Player()->SaveSnapshot() || !co_await Tamsel::Game::Platform().Saved())
+        co_return;
+    GameEvents::OnGameSaved.Raise();
     Instance().Log("GameSnapshot - autosave complete");
 }
 

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/tasks/Task.h"
+
 namespace Scrumble {
 
 class GameManager;
@@ -9,7 +11,7 @@ class GameManager;
 /// The file that a run is saved in, so that it can be continued.
 class GameSnapshot {
 public:
-    static void Autosave(GameManager& manager);
+    static engine::Task<void> Autosave(GameManager& manager);
     static void DeleteAutosave(GameManager& manager);
     static std::string AutosaveFilePath();
     /// The run to go on with. One that can't be read just now counts, too.

@@ -1,7 +1,10 @@
+#include <atomic>
 #include <fstream>
+#include <future>
 #include <sstream>
 
 #include "engine/json/Json.h"
+#include "engine/objects/World.h"
 #include "foundation/TestGame.h"
 #include "foundation/files/AtomicFile.h"
 #include "foundation/files/SimpleBitShiftCrypto.h"
@@ -237,6 +240,43 @@ TEST_F(SaveFiles, DontStopTheGameWhenNothingCanBeWritten)
     FileManager::DeleteFile(score);
     EXPECT_TRUE(FileManager::GetFilenames("", true, "").empty());
     EXPECT_FALSE(complaints.empty());
+}
+
+/// A disk that has to be waited for, and may be full.
+struct SlowSystem : engine::FileSystem {
+    int Sync(int) override
+    {
+        ready.wait();
+        return isFull ? -28 : 0;
+    }
+    std::promise<void> isReady;
+    std::shared_future<void> ready = isReady.get_future().share();
+    std::atomic<bool> isFull = false;
+};
+
+TEST_F(SaveFiles, AreWrittenInOrderWhileTheGameGoesOn)
+{
+    engine::World world;
+    const auto disk = std::make_shared<SlowSystem>();
+    engine::Files::UseSystem(disk);
+    Tamsel::Platform::IAtomicSavingPlatform::SaveInBackground(true);
+    Score score, loaded;
+    for (score.best = 1; score.best < 9; ++score.best)
+        EXPECT_TRUE(FileManager::SaveFile(score));
+    const engine::Task<bool> saved = platform.Saved();
+    EXPECT_FALSE(saved.IsDone());
+    disk->isReady.set_value();
+    EXPECT_TRUE(FileManager::LoadFile(loaded)) << "waits for all of them";
+    EXPECT_EQ(loaded.best, 8);
+    world.Frame(0.02);
+    EXPECT_TRUE(saved.IsDone() && saved.Result());
+
+    disk->isFull = true;
+    FileManager::SaveFile(score);
+    EXPECT_TRUE(FileManager::LoadFile(loaded));
+    EXPECT_EQ(loaded.best, 8);
+    EXPECT_FALSE(platform.Saved().Result());
+    Tamsel::Platform::IAtomicSavingPlatform::SaveInBackground(false);
 }
 
 TEST_F(SaveFiles, AreFoundByAPartOfTheirName)
