@@ -4,6 +4,7 @@
 #include <atomic>
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
 #include <ctime>
 #include <new>
 #include <string_view>
@@ -72,9 +73,23 @@ void Figure(std::string_view name, double value, std::string_view unit)
     std::fflush(stdout);
 }
 
+/// The driver that draws in software clears each new texture. In memory that was never touched, that alone takes longer
+/// than ten frames, which no graphics chip would need. So everything is touched here once, and kept.
+static void TouchMemory()
+{
+    constexpr std::size_t kBytes = std::size_t(400) << 20;
+    mallopt(M_MMAP_THRESHOLD, 1 << 30);
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
+    void* memory = std::malloc(kBytes);
+    std::memset(memory, 1, kBytes);
+    asm volatile("" : : "r"(memory) : "memory");  // or the compiler would leave it out
+    std::free(memory);
+}
+
 /// With words, runs only the measurements of these names.
 int main(int count, char** words)
 {
+    TouchMemory();
     bool ran = false;
     for (const Measurement& measurement : kMeasurements) {
         bool wanted = count == 1;
