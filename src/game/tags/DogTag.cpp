@@ -19,6 +19,7 @@
 #include "game/rules/disciplines/Rock.h"
 #include "game/run/GameManager.h"
 #include "game/run/Player.h"
+#include "game/shops/TagShop.h"
 #include "game/unlocks/Unlocks.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 #include "game/yard/traits/Pack.h"
@@ -437,12 +438,17 @@ std::string DogTag::RandomNewTrait(const ICardEntity& entity, const std::vector<
 
 const DogTag* DogTag::RandomTag(const std::function<bool(const DogTag&)>& fits)
 {
-    return Instance().RandomItem(Constants::FindAllOfType<DogTag>([&](const DogTag& tag) {
-        const auto isSame = [&](const Card& card) { return card.Data()->BaseComponent() == tag.ID(); };
-        const auto isAway = [&](const CardDataPtr& away) { return away->BaseComponent() == tag.ID(); };
-        return fits(tag) && Collar().Where(isSame).empty() &&
-               std::ranges::none_of(Instance().Player()->absentTags, isAway);
-    }));
+    std::set<std::string> taken;
+    for (const CardDataPtr& away : Instance().Player()->absentTags)
+        taken.insert(away->BaseComponent());
+    std::vector<Ref<Card>> cards = Collar();
+    if (const TagShop* shop = GameEvents::ActiveTagShop())  // or the player could buy the same one beside it
+        cards.insert(cards.end(), shop->cardsInHand.begin(), shop->cardsInHand.end());
+    for (const Ref<Card>& card : cards)
+        if (card)
+            taken.insert(card->Data()->BaseComponent());
+    return Instance().RandomItem(Constants::FindAllOfType<DogTag>(
+        [&](const DogTag& tag) { return fits(tag) && !taken.contains(tag.ID()); }));
 }
 
 bool DogTag::HasRoomForTag() const

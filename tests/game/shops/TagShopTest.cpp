@@ -151,6 +151,16 @@ TEST_F(TagShopTest, AFullCollarOrAnEmptyPurseBuysNothing)
     EXPECT_TRUE(shop->BuyTag(shop->cardsInHand[0].Get())) << "now there is room";
 }
 
+TEST_F(TagShopTest, NoTagIsGivenThatIsOnOfferBesideIt)
+{
+    Visit();
+    for (const DogTag* tag : Constants::GetAllOfType<DogTag>())
+        if (tag->Rarity() == Tamsel::Rarity::Legendary && tag->ID() != "Top Dogs")
+            EnableCardComponents<DogTag>(shop->AddCardToHand(CardData::ForTag(*tag)), false);
+    Sell(Hold("AntiquesRoadshow"));
+    EXPECT_EQ(Held(), std::vector<std::string>{"Top Dogs"});
+}
+
 TEST_F(TagShopTest, TheCollarShowsWhatItsTagsSellFor)
 {
     Card& card = *Hold("BigPaw").Object().Get<Card>();
