@@ -72,7 +72,7 @@ public:
         return target;
     }
 
-    /// Another screen has come to the front. The second press of a double click was meant for the one before.
+    /// Something else lies below the finger now. The second press of a double click was meant for what was there.
     void EndDoubleClicks();
 
 private:

@@ -1,6 +1,7 @@
 #include "game/cards/SellTagVisual.h"
 
 #include "engine/interface/Canvas.h"
+#include "engine/interface/EventSystem.h"
 #include "engine/interface/Graphic.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardVisual.h"
@@ -84,6 +85,8 @@ void SellTagVisual::SellTag()
     if (input && input->IsControllerScheme() && input->Focus() == &Object())
         input->MovePointerTo(&card_->Object());  // what takes its place has the focus then
     hand_->SellCard(*card_);
+    if (engine::EventSystem* system = engine::EventSystem::Current())
+        system->EndDoubleClicks();  // the next tag moves up below the finger
 }
 
 void SellTagVisual::SellHoveredTag()
