@@ -503,9 +503,12 @@ void CardVisual::OverrideSorting(bool overrideSorting, const std::string& sortin
     if (sortingOrder != 0)
         canvas_->sortingOrder = sortingOrder;
     if (auto* sorted = Object().Get<UISortedCardVisual>()) {
-        const int layer = engine::SortingLayers::Find(sortingLayerName);
+        const int layer =
+            overrideSorting ? engine::SortingLayers::Find(sortingLayerName) : UISortedCardVisual::kLayerBelow;
         sorted->defaultSorting = {overrideSorting, layer, sortingOrder};
         sorted->onHoverSorting.sortingLayer = sorted->onDragSorting.sortingLayer = layer;
+        if (parentCard && parentCard->IsDragging())
+            sorted->BeginDrag(*parentCard);
     }
 }
 

@@ -642,8 +642,12 @@ Task<void> NonPlayerCardManager::ModifyCardDataInHand(Ref<Card> cardInHand, Prom
     promise->Keep();
     if (then)
         then();
-    if (cardInHand && !cardInHand->ignorePositionReset)
-        Tween::LocalMove(cardInHand->Object(), {}, 0.5f).SetEase(Ease::OutBack);
+    if (!cardInHand || cardInHand->ignorePositionReset)
+        co_return;
+    // Among the others again.
+    cardInHand->OverrideSorting(false, {}, 0);
+    cardInHand->SetHighlightIDs({"CardHand"});
+    Tween::LocalMove(cardInHand->Object(), {}, 0.5f).SetEase(Ease::OutBack);
 }
 
 void NonPlayerCardManager::ModifyCardInHand(Card* cardInHand, CardCall callback, float moveDuration)

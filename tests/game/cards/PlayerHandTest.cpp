@@ -493,6 +493,15 @@ TEST_F(PlayerHandTest, ACardThatIsPlayedMeanwhileIsStillChanged)
     }
 }
 
+TEST_F(PlayerHandTest, AChangedCardCoversOthersOnlyOnItsWay)
+{
+    NonPlayerCardManager::Instance()->ModifyCardDataInHand(&card(0), [](CardData& dog) { dog.Promote(); });
+    match.Advance(0.2);
+    EXPECT_TRUE(card(0).OverridesSorting());
+    match.Advance(2);
+    EXPECT_FALSE(card(0).OverridesSorting());
+}
+
 TEST_F(PlayerHandTest, AGapOpensBesideAHoveredCard)
 {
     const auto gap = [&](int index) {
