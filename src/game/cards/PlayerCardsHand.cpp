@@ -86,6 +86,14 @@ bool TakeLastWithID(std::vector<CardDataPtr>& pile, const CardData& record)
     return true;
 }
 
+/// It found no place. This is seen in front of an open shop, too.
+void ShowAsDiscarded(Card& card)
+{
+    card.NullDrawCardImage = true;
+    card.OverrideSorting(true, "DogWash", 1);
+    card.SetHighlightIDs({UIHighlight::Deck});
+}
+
 }  // namespace
 
 int PlayerCardsHand::MINIMUM_DOG_COUNT_IN_DECK()
@@ -276,7 +284,7 @@ Card* PlayerCardsHand::AddCardToHand(CardDataPtr cardData)
                 manager->DestroyTemporaryCard(&shown);
         });
         if (card)
-            card->NullDrawCardImage = true;
+            ShowAsDiscarded(*card);
         return card;
     }
     Card* card = HorizontalCardHolder::AddCardToHand(std::move(cardData));
@@ -315,7 +323,7 @@ void PlayerCardsHand::RemoveFromDeckEffect(CardDataPtr cardData, Vector3 fromPos
     if (!card)
         return;
     card->appearAtPosition = fromPosition;
-    card->NullDrawCardImage = true;
+    ShowAsDiscarded(*card);
 }
 
 Card* PlayerCardsHand::AddLostDogToHand()
