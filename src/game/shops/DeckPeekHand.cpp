@@ -45,11 +45,26 @@ void DeckPeekHand::RedrawHand()
             card->flagAsDestroyed = true;
             card->Object().Parent()->Destroy();
         }
+    AddNewcomers();
+    if (auto* view = grid->Object().GetInParents<engine::ScrollView>(true))
+        view->ToTop();
+}
+
+const std::vector<CardDataPtr>& DeckPeekHand::Pile() const
+{
     const Player& player = *Scrumble::Instance().Player();
-    const std::vector<CardDataPtr> pile = showDiscards ? player.Discard() : player.Draw();
-    for (const CardDataPtr& card : pile)
-        if (CanBePicked(*card))
+    return showDiscards ? player.Discard() : player.Draw();
+}
+
+void DeckPeekHand::AddNewcomers()
+{
+    const auto isShown = [this](const CardDataPtr& card) {
+        return std::ranges::any_of(cardsInHand, [&](const Ref<Card>& shown) { return shown && shown->Data() == card; });
+    };
+    for (const CardDataPtr& card : std::vector(Pile()))
+        if (CanBePicked(*card) && !isShown(card))
             AddCardToHand(card);
+    known_ = Pile().size();
     count->SetText(std::to_string(HandCount()));
     Arrange();
     isFresh_ = true;
@@ -68,8 +83,6 @@ void DeckPeekHand::Arrange()
     const float lastCard = 276 * scale - grid->cellSize.y * scale;
     const Vector2 size = content.Rect()->SizeDelta();
     content.Rect()->SetSizeDelta({size.x, float(rows) * grid->cellSize.y * scale + lastCard + 24});
-    if (auto* view = content.GetInParents<engine::ScrollView>(true))
-        view->ToTop();
 }
 
 Card* DeckPeekHand::AddCardToHand(CardDataPtr cardData)
@@ -92,6 +105,8 @@ Card* DeckPeekHand::AddCardToHand(CardDataPtr cardData)
 
 void DeckPeekHand::OnLateFrame(float)
 {
+    if (Pile().size() != known_)
+        AddNewcomers();
     if (!isFresh_)
         return;
     isFresh_ = false;

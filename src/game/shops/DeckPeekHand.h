@@ -29,8 +29,12 @@ protected:
     void OnLateFrame(float seconds) override;
 
 private:
+    const std::vector<CardDataPtr>& Pile() const;
+    /// Some arrive only while the player looks.
+    void AddNewcomers();
     void Arrange();
 
+    std::size_t known_ = 0;  ///< how many cards the pile had
     bool isFresh_ = false;  ///< pictures come a frame after their cards
 };
 

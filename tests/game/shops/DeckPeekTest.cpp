@@ -63,6 +63,10 @@ TEST_F(DeckPeekTest, ShowsBothPilesToLookAt)
     match.Frame();
     EXPECT_EQ(Shown(), "6 K Scissors | 9 | ");
     EXPECT_FALSE(Panel().actionTitleObject->IsActive());
+    hand().AddCardToDraw(CardData::ForDog(2));
+    match.Frame();
+    EXPECT_EQ(Shown(), "6 K Scissors 2 | 9 | ") << "that one was on its way";
+    Changes();
     Tap(0);
     match.Advance(2);
     EXPECT_EQ(FrontPanel(), "deckpeek");
