@@ -262,14 +262,14 @@ void CardData::SaveFrom(const Card* card)
     if (!card)
         return;
     SetIDName(card->ID());
-    for (auto* component : card->Object().GetAll<ISnapshotTarget<CardData>>())
+    for (auto* component : card->Object().GetAll<ISnapshotTarget>())
         component->SaveTo(*this);
 }
 
 void CardData::LoadTo(Card& card)
 {
     card.data->SetIDName(idName_);
-    for (auto* component : card.Object().GetAll<ISnapshotTarget<CardData>>())
+    for (auto* component : card.Object().GetAll<ISnapshotTarget>())
         component->LoadFrom(*this);
 }
 

@@ -69,18 +69,6 @@ void Discipline::OnCreate()
         card->tooltipRemainsOnSelect = true;
 }
 
-void Discipline::LoadFrom(const CardData& snapshot)
-{
-    Memory memory = Memory::ReadFrom(snapshot);
-    Remember(memory);
-}
-
-void Discipline::SaveTo(CardData& snapshot)
-{
-    Memory memory = Memory::WriteTo(snapshot);
-    Remember(memory);
-}
-
 void Discipline::Remember(Memory& memory)
 {
     memory("handsLeft", handsLeft_);

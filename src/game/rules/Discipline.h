@@ -13,8 +13,6 @@ class AudioAsset;
 
 namespace Scrumble {
 
-class Memory;
-
 /// A punishment for a missed goal. Its card is thrown beside the yard, where the discipline acts in `OnStart`. Most act
 /// once and are gone then; the others leave a small card beside the yard for as long as they last.
 ///
@@ -23,7 +21,7 @@ class Memory;
 class Discipline : public NonDogEntity,
                    public IMiniCardImageResource,
                    public ICardComponentKeywords,
-                   public ISnapshotTarget<CardData> {
+                   public ISnapshotTarget {
 public:
     Ref<Sonwick::AudioAsset> disciplineSFX;  ///< set by the template
 
@@ -44,12 +42,8 @@ public:
     /// Throws one into the yard, or beside it if it does its work there.
     static void ThrowIn(const CardDataPtr& discipline, Vector3 placeOfSound);
 
-    void LoadFrom(const CardData& snapshot) override;
-    void SaveTo(CardData& snapshot) override;
-
 protected:
-    /// What it has to know again when it starts once more in a continued run.
-    virtual void Remember(Memory& memory);
+    void Remember(Memory& memory) override;
     /// The end of the names of its pictures: "big_dinner" for BigDinner.
     virtual std::string ArtName() const;
 

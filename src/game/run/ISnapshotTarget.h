@@ -2,13 +2,19 @@
 
 namespace Scrumble {
 
+class CardData;
+class Memory;
+
 /// A component that keeps its state in a record when the run is saved, or when its card becomes a dog.
-template <class Record>
 class ISnapshotTarget {
 public:
     virtual ~ISnapshotTarget() = default;
-    virtual void LoadFrom(const Record& snapshot) = 0;
-    virtual void SaveTo(Record& snapshot) = 0;
+    virtual void LoadFrom(const CardData& record);
+    void SaveTo(CardData& record);
+
+protected:
+    /// What that is: `memory("adopter", freshGoal_)`.
+    virtual void Remember(Memory& memory) {}
 };
 
 }  // namespace Scrumble

@@ -154,14 +154,7 @@ void DogTag::HandleTagDestroy()
 void DogTag::LoadFrom(const CardData& record)
 {
     isContinued_ = !Instance().Player()->IsActive();  // or it only was away for a while
-    Memory memory = Memory::ReadFrom(record);
-    Remember(memory);
-}
-
-void DogTag::SaveTo(CardData& record)
-{
-    Memory memory = Memory::WriteTo(record);
-    Remember(memory);
+    ISnapshotTarget::LoadFrom(record);
 }
 
 void DogTag::DestroyTag()

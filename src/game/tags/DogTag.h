@@ -53,7 +53,7 @@ class DogTag : public engine::Component,
                public Tamsel::IRarityItem,
                public virtual IUnlockable,
                public UIHighlight::IHighlightTags,
-               public ISnapshotTarget<CardData>,
+               public ISnapshotTarget,
                public Tamsel::IEventOrigin {
 public:
     bool IsBeingSold = false;
@@ -89,7 +89,6 @@ public:
     std::vector<std::string> HighlightIDs() const override { return {UIHighlight::Tags}; }
 
     void LoadFrom(const CardData& record) override;
-    void SaveTo(CardData& record) override;
 
 protected:
     // -- what a tag says of itself
@@ -98,8 +97,6 @@ protected:
     virtual void OnTagStart() {}
     /// It leaves; its card is still there. Comes once for each `OnTagStart`, so never for what a shop offers.
     virtual void OnTagDestroy() {}
-    /// What is saved with its card: `memory("adopter", freshGoal_)`.
-    virtual void Remember(Memory& memory) {}
 
     // -- what it hears
 

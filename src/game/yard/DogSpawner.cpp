@@ -11,7 +11,6 @@
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/ScrumbleExtensions.h"
 #include "game/common/GameEvents.h"
-#include "game/run/ISnapshotTarget.h"
 #include "game/yard/Dog.h"
 #include "game/yard/MouseVelocityTracker.h"
 #include "game/yard/Spawning.h"
@@ -43,8 +42,7 @@ YardEntity* DogSpawner::SpawnDogNoCard(const CardDataPtr& data, Vector3 position
 YardEntity* DogSpawner::SpawnDog(Card& card, Vector3 position, bool usingPack)
 {
     if (card.Data())
-        for (auto* target : card.Object().GetAll<ISnapshotTarget<CardData>>())
-            target->SaveTo(*card.Data());
+        card.Data()->SaveFrom(&card);
     return SpawnDogNoCard(card.Data(), position, usingPack);
 }
 

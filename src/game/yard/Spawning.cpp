@@ -20,7 +20,6 @@
 #include "game/interface/ScrumbleCamera.h"
 #include "game/rules/disciplines/Rock.h"
 #include "game/run/GameManager.h"
-#include "game/run/ISnapshotTarget.h"
 #include "game/run/Player.h"
 #include "game/yard/Dog.h"
 #include "game/yard/DogSpawner.h"
@@ -140,8 +139,7 @@ YardEntity* Spawning::SpawnEntity(Card& card, IEventOrigin* origin, std::optiona
                                   std::optional<Quaternion> rotation)
 {
     if (card.Data())
-        for (auto* target : card.Object().GetAll<ISnapshotTarget<Scrumble::CardData>>())
-            target->SaveTo(*card.Data());
+        card.Data()->SaveFrom(&card);
     return SpawnEntity(card.Data(), origin, position, rotation);
 }
 

@@ -368,13 +368,13 @@ std::vector<std::string> YardEntity::TraitKeywords() const
 
 void YardEntity::LoadFrom(const CardData& snapshot)
 {
-    for (auto* target : Object().GetAll<ISnapshotTarget<CardData>>())
+    for (auto* target : Object().GetAll<ISnapshotTarget>())
         target->LoadFrom(snapshot);
 }
 
 void YardEntity::SaveTo(CardData& snapshot)
 {
-    for (auto* target : Object().GetAll<ISnapshotTarget<CardData>>())
+    for (auto* target : Object().GetAll<ISnapshotTarget>())
         target->SaveTo(snapshot);
 }
 

@@ -1,12 +1,11 @@
 #include "game/rules/disciplines/Rock.h"
 
-#include <charconv>
-
 #include "audio/AudioPlayHelper.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Collider.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
+#include "game/catalogue/Memory.h"
 #include "game/common/Locator.h"
 
 namespace Scrumble {
@@ -35,20 +34,13 @@ std::string Rock::Mini() const
     return "cards/discipline/rock_" + std::to_string(LookIndex() + 1) + "/mini";
 }
 
-void Rock::LoadFrom(const CardData& snapshot)
+void Rock::Remember(Memory& memory)
 {
-    const auto saved = snapshot.ComponentValues().find(ID());
-    int look = 0;
-    if (saved != snapshot.ComponentValues().end())
-        std::from_chars(saved->second.data(), saved->second.data() + saved->second.size(), look);
+    int look = memory.Writes() ? rockIndex_ : 0;
+    memory(ID(), look);
     rockIndex_ = look >= -1 && look < kLooks ? look : 0;
-    if (rockIndex_ >= 0)
+    if (!memory.Writes() && rockIndex_ >= 0)
         ShowLook();  // at once: in a heap that lies again, another outline would wake the others later
-}
-
-void Rock::SaveTo(CardData& snapshot)
-{
-    snapshot.ComponentValues()[ID()] = std::to_string(rockIndex_);
 }
 
 CardDataPtr Rock::GetMergeResult() const

@@ -30,12 +30,11 @@ public:
     std::string Yard() const override;
     std::string Mini() const override;
 
-    void LoadFrom(const CardData& snapshot) override;
-    void SaveTo(CardData& snapshot) override;
     /// Where a rule makes it a dog, it merges like one.
     CardDataPtr GetMergeResult() const override;
 
 protected:
+    void Remember(Memory& memory) override;
     void OnStart() override;
     void OnDestroy() override;
 

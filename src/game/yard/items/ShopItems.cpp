@@ -62,15 +62,9 @@ std::string OpenPetShop::Description() const
            game.GetLocalisedString("deck.deck.14.gamesasaservice.cost", {std::to_string(cost)});
 }
 
-void OpenPetShop::LoadFrom(const CardData& snapshot)
+void OpenPetShop::Remember(Memory& memory)
 {
-    Memory::ReadFrom(snapshot)("petshoppaid", hasPaid_);
-}
-
-void OpenPetShop::SaveTo(CardData& snapshot)
-{
-    if (hasPaid_)
-        Memory::WriteTo(snapshot)("petshoppaid", hasPaid_);
+    memory("petshoppaid", hasPaid_);
 }
 
 }  // namespace Scrumble

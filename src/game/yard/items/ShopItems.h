@@ -28,14 +28,11 @@ private:
     ShopType Shop() const override;
 };
 
-class OpenPetShop final : public ShopItem, public ISnapshotTarget<CardData> {
+class OpenPetShop final : public ShopItem, public ISnapshotTarget {
 public:
     std::string ID() const override { return "petshop"; }
     /// Also what the door costs, where it does.
     std::string Description() const override;
-
-    void LoadFrom(const CardData& snapshot) override;
-    void SaveTo(CardData& snapshot) override;
 
 private:
     bool hasPaid_ = false;  ///< before the run was left
@@ -43,6 +40,7 @@ private:
     std::string ArtName() const override { return "pet_shop"; }
     ShopType Shop() const override;
     bool PayEntry() override;
+    void Remember(Memory& memory) override;
 };
 
 }  // namespace Scrumble

@@ -140,18 +140,6 @@ void Trait::OnTraitRemoved()
     Fleas::CheckEntityForFleas(entity);
 }
 
-void Trait::LoadFrom(const CardData& snapshot)
-{
-    Memory memory = Memory::ReadFrom(snapshot);
-    Remember(memory);
-}
-
-void Trait::SaveTo(CardData& snapshot)
-{
-    Memory memory = Memory::WriteTo(snapshot);
-    Remember(memory);
-}
-
 void Trait::Remember(Memory& memory)
 {
     memory(Keyword(), triggered);

@@ -39,7 +39,7 @@ class Trait : public Component,
               public ITooltipColours,
               public ICardComponentKeywords,
               public virtual IUnlockable,
-              public ISnapshotTarget<CardData> {
+              public ISnapshotTarget {
 public:
     bool triggered = false;  ///< has done its one act; saved with the card
 
@@ -61,9 +61,6 @@ public:
     virtual void OnEntitySpawned() { SetVFX(true); }
     /// What only the dog itself has in a saved yard. One that is made of it, by a merge or a card, begins anew.
     virtual void RememberInYard(Memory& memory) {}
-
-    void LoadFrom(const CardData& snapshot) final;
-    void SaveTo(CardData& snapshot) final;
 
     // -- how the dog shows it
 
@@ -121,8 +118,7 @@ public:
 
 protected:
     SceneObject* VFX() const { return vfx_.Get(); }
-    /// What is saved with the card.
-    virtual void Remember(Memory& memory);
+    void Remember(Memory& memory) override;
 
     // The usual ways of showing it while it is switched on.
     void OnEnable() override { SetVFX(true); }
