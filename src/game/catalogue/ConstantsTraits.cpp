@@ -52,7 +52,8 @@ BehaviourTooltip::BehaviourTooltip(std::string title, std::string description, s
 
 ITooltipValidator::ValidationState BehaviourTooltip::Validate(std::span<const ITooltipItem* const> items) const
 {
-    const bool fleas = std::any_of(items.begin(), items.end(), [](const auto* item) { return item->ID() == Fleas; });
+    const bool fleas =
+        std::any_of(items.begin(), items.end(), [](const auto* item) { return item && item->ID() == Fleas; });
     return fleas && !TraitRow::Find(id)->withstandsSilence ? ValidationState::Disabled : ValidationState::Enabled;
 }
 
