@@ -3,18 +3,15 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/base/Log.h"
 #include "engine/json/Json.h"
 #include "engine/objects/World.h"
-#include "engine/physics/Physics.h"
 #include "foundation/chance/Identifier.h"
 #include "foundation/chance/WeightedItemExtensions.h"
 #include "foundation/files/Platform.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/Card.h"
-#include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/cards/TagHand.h"
 #include "game/catalogue/AssetManager.h"
@@ -31,7 +28,6 @@
 #include "game/run/Promise.h"
 #include "game/screens/guide/GuideEvent.h"
 #include "game/unlocks/Decks.h"
-#include "game/yard/MergeManager.h"
 
 namespace Scrumble {
 
@@ -53,27 +49,6 @@ std::vector<CardDataPtr> WithoutGaps(std::vector<CardDataPtr> cards)
 {
     std::erase(cards, nullptr);
     return cards;
-}
-
-/// As files have them: four numbers for each.
-std::vector<float> ToNumbers(const std::vector<engine::Pressure>& pressures)
-{
-    std::vector<float> numbers;
-    for (const engine::Pressure& one : pressures)
-        numbers.insert(numbers.end(), {one.place.x, one.place.y, one.push, one.grip});
-    return numbers;
-}
-
-std::vector<engine::Pressure> FromNumbers(const std::vector<float>& numbers)
-{
-    constexpr float kMost = 1000;  // more than all dogs weigh; a damaged file may say anything
-    std::vector<engine::Pressure> pressures;
-    for (std::size_t i = 0; i + 4 <= numbers.size(); i += 4) {
-        const engine::Pressure one{{numbers[i], numbers[i + 1]}, numbers[i + 2], numbers[i + 3]};
-        if (one.push >= 0 && one.push < kMost && std::abs(one.grip) < kMost)
-            pressures.push_back(one);
-    }
-    return pressures;
 }
 
 const std::vector<CardDataPtr> kNoRecords;
@@ -309,13 +284,7 @@ void Player::ForgetLastRun()
     startingSnapshot.clear();
     tagDeckAsset->cards.Clear();
     keywords_.clear();
-    savedHand_.clear();
-    savedHandToCome_ = {};
-    savedLeaving_.clear();
-    savedDiscard_.clear();
-    savedEntities_.clear();
-    savedPressures_.clear();
-    savedMerges_.clear();
+    table_ = {};
     stats_.score = 0;
     stats_.handsPlayed = 0;
 }
@@ -416,8 +385,8 @@ void Player::ContinueHand()
 {
     if (GoalManager* goals = DisciplineIsDue ? GoalManager::Instance() : nullptr)
         goals->LetPlayerChoose();
-    if (cardHolder && savedHandToCome_.cards != 0)
-        cardHolder->StartNewHand(savedHandToCome_);
+    if (cardHolder && table_.handToCome.cards != 0)
+        cardHolder->StartNewHand(table_.handToCome);
     else if (cardHolder && HandCount() == 0)
         cardHolder->StartNewHand();
 }
@@ -468,21 +437,7 @@ void Player::CreateFromSnapshot()
             deckAsset->CopyData(*deck);
         LoadDecks();
     });
-    Attempt("the discarded cards of a saved run", [&] {
-        for (int id : savedDiscard_)
-            if (cardHolder)
-                cardHolder->AddSnapshotCardToDiscard(id);
-    });
-    Attempt("the hand of a saved run", [&] {
-        for (int id : savedHand_)
-            if (Card* card = cardHolder ? cardHolder->DrawCardByID(id) : nullptr)
-                card->data->LoadTo(*card);
-        // Whatever tags make of that, they do when it arrives.
-        NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
-        for (int id : savedLeaving_)
-            if (Card* card = nullptr; mover && cardHolder && cardHolder->TryFindCard(id, card))
-                mover->DiscardCardFromHand(card, mover, mover->DeckPosition(), {}, 1.5f);
-    });
+    table_.DealCards(*this);
     Attempt("the tags of a saved run", [&] {
         // One that was away comes back if there is room.
         std::vector<CardDataPtr>& deck = tagDeckAsset->cards.Items();
@@ -494,11 +449,7 @@ void Player::CreateFromSnapshot()
                 card->data->LoadTo(*card);
     });
     const int kings = stats_.KingsPlayed;
-    for (const EntitySnapshot& entity : savedEntities_)
-        Attempt("the yard of a saved run", [&] { entity.LoadTo(*GameManager::Instance()); });
-    engine::Physics::Settle(savedPressures_);
-    if (MergeManager* merges = MergeManager::Instance())
-        merges->LoadPending(savedMerges_);
+    table_.FillYard();
     stats_.KingsPlayed = kings;  // those in the yard are counted already
     if (ChallengeManager* challenges = ChallengeManager::Instance(); challenges && ActiveChallenge())
         challenges->ContinueChallenge(ActiveChallenge());
@@ -512,27 +463,7 @@ bool Player::SaveSnapshot()
         for (const Ref<Card>& card : *row)
             if (card && card->data)
                 card->data->SaveFrom(card.Get());
-
-    savedHandToCome_ = cardHolder ? cardHolder->ToCome() : HandToCome();
-    savedHand_.clear();
-    savedDiscard_.clear();
-    for (const CardDataPtr& card : Discard())
-        savedDiscard_.push_back(card->IDName());
-    savedLeaving_.clear();
-    for (const Ref<Card>& card : Hand()) {
-        if (!card || !card->data)
-            continue;
-        savedHand_.push_back(card->data->IDName());
-        if (card->isLeaving)
-            savedLeaving_.push_back(card->data->IDName());
-    }
-    for (const PromisePtr& promise : Promise::All())
-        if (promise->way == Promise::Way::Comes && promise->pile != Pile::Draw)
-            (promise->pile == Pile::Hand ? savedHand_ : savedDiscard_).push_back(promise->record->IDName());
-    savedEntities_ = EntitySnapshot::OfYard();
-    savedPressures_ = engine::Physics::Pressures();
-    if (const MergeManager* merges = MergeManager::Instance())
-        savedMerges_ = merges->SavePending();
+    table_ = TableSnapshot::Of(*this);
     if (DeckBehaviour)
         DeckBehaviourSerialized = FileManager::ToJson(*DeckBehaviour);
     arriving_ = WhatArrives();
@@ -584,13 +515,10 @@ void Player::Describe(Fields& f)
     };
     f("startingDeckID", startingDeckID)("HandsPerGoal", HandsPerGoal)("targetDifficulty", targetDifficulty)(
         "DeckBehaviourSerialized", DeckBehaviourSerialized)("GameoverCalled", GameoverCalled)(
-        "EndlessMode", EndlessMode)("PedigreeMode", PedigreeMode)("PauperMode", PauperMode)(
-        "DisciplineIsDue", DisciplineIsDue)("hand", savedHand_, Fields::Replace)("handToCome", savedHandToCome_)(
-        "leaving", savedLeaving_, Fields::Replace)("discard", savedDiscard_, Fields::Replace)(
-        "entities", savedEntities_, Fields::Replace)(
-        "pressures", [this] { return ToNumbers(savedPressures_); },
-        [this](const std::vector<float>& numbers) { savedPressures_ = FromNumbers(numbers); },
-        Fields::Replace)("merges", savedMerges_, Fields::Replace)("Name", name)("Stats", stats_);
+        "EndlessMode", EndlessMode)("PedigreeMode", PedigreeMode)("PauperMode", PauperMode);
+    f("DisciplineIsDue", DisciplineIsDue);
+    table_.Describe(f);
+    f("Name", name)("Stats", stats_);
     counter("Money", stats_.money, arriving_.money);
     counter("Score", stats_.score);
     counter("LargestDog", stats_.largestDog);

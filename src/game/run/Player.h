@@ -6,17 +6,15 @@
 #include <vector>
 
 #include "engine/objects/Tracked.h"
-#include "engine/physics/Pressure.h"
 #include "engine/tasks/Task.h"
 #include "foundation/Game.h"
 #include "foundation/files/FileManager.h"
 #include "game/Engine.h"
-#include "game/cards/HandToCome.h"
 #include "game/catalogue/Switch.h"
-#include "game/run/EntitySnapshot.h"
 #include "game/run/PlayerStats.h"
 #include "game/run/RunRandom.h"
 #include "game/run/ShopsInPlay.h"
+#include "game/run/TableSnapshot.h"
 #include "game/unlocks/IDeck.h"
 
 namespace Scrumble {
@@ -217,13 +215,7 @@ private:
     Arriving arriving_;
     GameState state_ = GameState::Inactive;
     std::vector<std::string> keywords_;
-    std::vector<int> savedHand_;
-    std::vector<int> savedDiscard_;
-    HandToCome savedHandToCome_;
-    std::vector<int> savedLeaving_;  ///< of the hand: those on their way to the discard pile
-    std::vector<EntitySnapshot> savedEntities_;
-    std::vector<engine::Pressure> savedPressures_;  ///< of the heap in which they lie
-    std::vector<MergeSnapshot> savedMerges_;
+    TableSnapshot table_;  ///< as it was when the run was saved
     std::vector<CardDataPtr> activeNPCards_;
     CardDataPtr activeChallenge_;
 };
