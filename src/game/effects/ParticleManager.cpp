@@ -176,20 +176,20 @@ int ParticleManager::PayPoints(int denomination, int points, Vector3 position,
     return 0;
 }
 
-ScrumbleParticle* ParticleManager::SpawnMoney(int amount, Vector3 position, Tamsel::IEventOrigin* origin)
+void ParticleManager::SpawnMoney(int amount, Vector3 position, Tamsel::IEventOrigin* origin)
 {
-    if (!Settings::VFXEnabled())
-        return nullptr;
-    ScrumbleParticle* effect = SpawnParticle("coin", At(position));
-    if (!effect || !effect->ParticleSystem() || amount < 0) {
+    if (amount == 0)
+        return;
+    ScrumbleParticle* effect = amount > 0 && Settings::VFXEnabled() ? SpawnParticle("coin", At(position)) : nullptr;
+    if (!effect || !effect->ParticleSystem()) {
         Instance().Player()->AddMoney(amount, origin);
-        return effect;
+        return;
     }
     const Ref<Tamsel::IEventOrigin> payer = origin;
     effect->origin = payer;
     const auto pay = [payer, promise = Promise::ToPay(0, amount, Player::IsHeard(origin))](int hits) {
         promise->money -= hits;
-        Instance().Player()->CreditMoney(hits, payer.Get());
+        Instance().Player()->AddMoney(hits, payer.Get());
     };
     effect->OnEnterTrigger = [pay](int hits) {
         pay(hits);
@@ -207,7 +207,6 @@ ScrumbleParticle* ParticleManager::SpawnMoney(int amount, Vector3 position, Tams
     effect->ParticleSystem()->end = TryGetEndCollider("coin");
     effect->SetBurst({.cycles = amount, .interval = kBetween});
     effect->Play();
-    return effect;
 }
 
 // --- Effects of cards and merges

@@ -28,11 +28,12 @@ class ParticleManager final : public Component {
 public:
     enum class MergeStarType { TypeA = 0, TypeB = 1, TypeC = 2 };
 
-    /// The last one brings what is no whole ten. A negative amount is taken off at once.
+    // Both pay, also while effects are switched off. A negative amount is taken off at once.
+    /// The last one brings what is no whole ten.
     void SpawnPoints(int amount, Vector3 position, std::vector<Ref<ScrumbleParticle>>* particles = nullptr);
+    void SpawnMoney(int amount, Vector3 position, Tamsel::IEventOrigin* origin);
 
     // These give nothing while effects are switched off.
-    ScrumbleParticle* SpawnMoney(int amount, Vector3 position, Tamsel::IEventOrigin* origin);
     ScrumbleParticle* SpawnDiscard(int amount, Vector3 position);
     void SpawnShuffle(int amount, Vector3 position);
     ScrumbleParticle* SpawnMergeStar(Vector3 position, MergeStarType type);

@@ -316,18 +316,14 @@ void GameManager::OpenNextShop()
 
 void GameManager::GivePoints(int amount, std::optional<Vector3> position, IEventOrigin*)
 {
-    if (!player_->PedigreeMode && !player_->BlockPoints && ParticleManager)
+    if (player_->PaysPoints() && ParticleManager)
         ParticleManager->SpawnPoints(amount, position.value_or(Vector3()));
 }
 
 void GameManager::GiveMoney(int amount, std::optional<Vector3> position, IEventOrigin* origin)
 {
-    if (player_->PedigreeMode || player_->BlockMoney || amount == 0)
-        return;
-    if (Settings::VFXEnabled() && ParticleManager)
+    if (player_->PaysMoney() && ParticleManager)
         ParticleManager->SpawnMoney(amount, position.value_or(Vector3()), origin);
-    else
-        player_->AddMoney(amount, origin);
 }
 
 // --- Chance

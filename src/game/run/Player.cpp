@@ -221,12 +221,6 @@ bool Player::IsHeard(const IEventOrigin* payer)
 
 void Player::AddMoney(int amount, IEventOrigin* origin)
 {
-    if (!PedigreeMode && !BlockMoney && amount != 0)
-        CreditMoney(amount, origin);
-}
-
-void Player::CreditMoney(int amount, IEventOrigin* origin)
-{
     stats_.money += amount;
     if (IsHeard(origin))
         Attempt("OnMoneyAdded", [&] { GameEvents::OnMoneyAdded.Invoke(amount); });
@@ -489,13 +483,10 @@ Task<void> Player::PayWhatIsDue()
     // Tags answer to it, and start only in the next frame.
     co_await GameEvents::GameplayYield();
     promise->Keep();
-    if (BlockPoints || BlockMoney) {  // earned before the challenge that pays nothing
-        SetScore(Score() + due.pointsDue);
-        stats_.money += due.moneyDue;
-        co_return;
+    if (ParticleManager* particles = Instance().Particles()) {  // unasked: earned before a challenge that pays nothing
+        particles->SpawnPoints(due.pointsDue, {});
+        particles->SpawnMoney(due.moneyDue, {}, nullptr);
     }
-    GameManager::Instance()->GivePoints(due.pointsDue);
-    GameManager::Instance()->GiveMoney(due.moneyDue);
 }
 
 bool Player::Accepts(const engine::JsonValue& json) const

@@ -54,6 +54,9 @@ struct RunRules {
     bool PedigreeMode = false;
     bool PauperMode = false;
     bool DisciplineIsDue = false;  ///< the hands ran out, and the player hasn't chosen his discipline yet
+
+    bool PaysPoints() const { return !PedigreeMode && !BlockPoints; }
+    bool PaysMoney() const { return !PedigreeMode && !BlockMoney; }
 };
 
 /// The record of the run, and the file that it is saved in. There is one for the whole process, reached as
@@ -156,9 +159,8 @@ public:
 
     // -- Money. The origin is who pays or takes; it may be null.
 
+    /// What was earned already, so that nothing that began meanwhile takes it away. `GiveMoney` asks `PaysMoney` first.
     void AddMoney(int amount, IEventOrigin* origin = nullptr);
-    /// It was earned already: nothing that begins meanwhile takes it away.
-    void CreditMoney(int amount, IEventOrigin* origin);
     /// Whether money from there is announced. The tag that answers to money by giving money must not answer to its own.
     static bool IsHeard(const IEventOrigin* payer);
     /// Also below 0.

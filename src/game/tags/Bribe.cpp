@@ -22,7 +22,7 @@ class Bribe final : public DogTag {
         NonPlayerCardManager::Instance()->DiscardCardFromHand(
             bad[0].Get(), this, place - Vector3{1, 0, 0},
             [self = Ref(this), place,
-             promise = Promise::ToPay(player.BlockPoints ? 0 : kPoints, player.BlockMoney ? 0 : kMoney)](Card&) {
+             promise = Promise::ToPay(player.PaysPoints() ? kPoints : 0, player.PaysMoney() ? kMoney : 0)](Card&) {
                 promise->Keep();
                 GameManager::Instance()->GivePoints(kPoints, place);
                 GameManager::Instance()->GiveMoney(kMoney, place, self.Get());

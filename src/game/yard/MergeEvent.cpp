@@ -162,9 +162,8 @@ void MergeEvent::Celebrate(YardEntity& result)
         const ScrumbleParticle* effect = particles->SpawnMergeStar(Vector3(TouchPoint), type);
         const auto* body = result.Object().Get<engine::Collider>();
         const Player* player = Instance().Player();
-        const bool pays = player && !player->PedigreeMode && !player->BlockPoints;
         if (auto* star = effect ? effect->Object().Get<MergeStar>() : nullptr)
-            star->Fit(body ? body->Bounds().height : 1, pays ? Points : 0);
+            star->Fit(body ? body->Bounds().height : 1, player && player->PaysPoints() ? Points : 0);
     }
     if (auto* animator = result.Object().Get<YardDogAnimator>())
         animator->Appear();

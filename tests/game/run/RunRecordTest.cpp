@@ -38,10 +38,9 @@ TEST(RunRecord, MoneyIsToldAndCanBeBlocked)
     std::vector<int> told;
     const Listening added = GameEvents::OnMoneyAdded.AddListener([&](int n) { told.push_back(n); });
     const Listening spent = GameEvents::OnMoneySpent.AddListener([&](int n) { told.push_back(-n); });
-    player.AddMoney(5);
-    player.AddMoney(0);
+    match.manager().GiveMoney(5);
+    match.manager().GiveMoney(0);
     Switch::Holder blocked = player.BlockMoney.Hold();
-    player.AddMoney(7);
     match.manager().GiveMoney(7);
     player.SpendMoney(20);
     blocked = nullptr;
