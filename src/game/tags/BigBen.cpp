@@ -18,7 +18,7 @@ class BigBen final : public DogTag {
         if (royal.empty())
             return;
         Jangle();
-        PromoteAfterwards(royal, 9);  // others may give them traits first
+        PromoteAfterwards(royal, 10);  // others may give them traits first
     }
 };
 

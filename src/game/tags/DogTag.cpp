@@ -345,12 +345,12 @@ void DogTag::PromoteInDeck(const CardDataPtr& record, int largest)
                                                               NonPlayerCardManager::DeckRevealPositionFar(), largest);
 }
 
-Task<> DogTag::PromoteAfterwards(Selection<Ref<YardEntity>> dogs, int largest, int size)
+Task<> DogTag::PromoteAfterwards(Selection<Ref<YardEntity>> dogs, int largest, bool atOnce)
 {
     co_await engine::EndOfFrame();
     for (const Ref<YardEntity>& dog : dogs)
-        if (dog && dog->Latest()->Size() <= largest)
-            Promote(*dog->Latest(), size);
+        if (dog && dog->Latest()->Size() < largest)
+            Promote(*dog->Latest(), atOnce ? largest : 0);
 }
 
 void DogTag::EditInHand(Card& card, std::function<void(CardData&)> edit, std::function<void()> then)

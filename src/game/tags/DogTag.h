@@ -172,9 +172,9 @@ protected:
 
     /// To the next size or the given one. Null for a King.
     YardEntity* Promote(YardEntity& dog, int size = 0) { return Spawning::PromoteYardEntity(&dog, this, size); }
-    /// When what is going on now is over, to the next size or the given one. Whoever is gone by then, or was promoted
-    /// beyond `largest`, is left out.
-    Task<> PromoteAfterwards(Selection<Ref<YardEntity>> dogs, int largest = Constants::QUEEN_SIZE, int size = 0);
+    /// When what is going on now is over, to the next size, or right to the largest. Whoever is gone by then, or as
+    /// large already, is left out.
+    Task<> PromoteAfterwards(Selection<Ref<YardEntity>> dogs, int largest = Constants::KING_SIZE, bool atOnce = false);
     /// Shows how a card of the deck gets traits. `then` is called once it has them. Goes on after the tag has left.
     static void GiveTraitsInDeck(const CardDataPtr& record, std::vector<std::string> traits,
                                  std::function<void()> then = {});

@@ -15,7 +15,7 @@ class MobBoss final : public DogTag {
         if (mob.empty())
             return;
         Jangle();
-        PromoteAfterwards(mob, boss->Size() - 1);
+        PromoteAfterwards(mob, boss->Size());
     }
 };
 

@@ -12,7 +12,7 @@ class NewDogNewTrick final : public DogTag {
         if (young.empty())
             return;
         Jangle();
-        PromoteAfterwards(young, 5, 6);
+        PromoteAfterwards(young, 6, true);
     }
 };
 
