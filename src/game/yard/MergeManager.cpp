@@ -85,14 +85,9 @@ std::vector<MergeSnapshot> MergeManager::SavePending() const
 
 void MergeManager::LoadPending(const std::vector<MergeSnapshot>& merges)
 {
-    const auto find = [](int id) -> YardEntity* {
-        for (const Ref<YardEntity>& one : YardEntity::ActiveEntities())
-            if (one && one->EntityData() && one->EntityData()->IDName() == id)
-                return one.Get();
-        return nullptr;
-    };
     for (const MergeSnapshot& merge : merges)
-        RegisterMergeCandidate(find(merge.first), find(merge.second), {merge.place[0], merge.place[1]});
+        RegisterMergeCandidate(YardEntity::Find(merge.first), YardEntity::Find(merge.second),
+                               {merge.place[0], merge.place[1]});
 }
 
 void MergeManager::OnStep(float)

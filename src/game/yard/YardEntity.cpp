@@ -140,11 +140,12 @@ const std::vector<Ref<YardEntity>>& YardEntity::GetEntitiesBySize(int size)
     return found == bySize.end() ? none : found->second;
 }
 
-void YardEntity::GetEntitiesBySize(int size, std::vector<YardEntity*>& entities)
+YardEntity* YardEntity::Find(int id)
 {
-    for (const Ref<YardEntity>& entity : GetEntitiesBySize(size))
-        if (entity)
-            entities.push_back(entity.Get());
+    for (const Ref<YardEntity>& entity : ActiveEntities())
+        if (entity && entity->EntityData() && entity->EntityData()->IDName() == id)
+            return entity.Get();
+    return nullptr;
 }
 
 void YardEntity::AddYardEntity(YardEntity& entity)

@@ -79,7 +79,8 @@ public:
     static const std::vector<Ref<YardEntity>>& AllEntities();
     /// By the sizes that they had when somebody came or went last.
     static const std::vector<Ref<YardEntity>>& GetEntitiesBySize(int size);
-    static void GetEntitiesBySize(int size, std::vector<YardEntity*>& entities);
+    /// By the id of its record; null if there is none.
+    static YardEntity* Find(int id);
     template <class T>
     static void GetEntities(std::vector<T*>& entities)
     {

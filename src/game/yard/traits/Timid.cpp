@@ -62,9 +62,7 @@ void Timid::FixedUpdateTrait()
     AddScaledForce(entity->Body(), Vector2{std::cos(angle), std::sin(angle)} * shakeForce);
 
     if (const int id = std::exchange(nearestID_, 0))
-        for (const Ref<YardEntity>& other : YardEntity::ActiveEntities())
-            if (other && other != entity && other->EntityData() && other->EntityData()->IDName() == id)
-                nearestEntity_ = other;
+        nearestEntity_ = YardEntity::Find(id);
     if (scaredTimer_ > 0)
         scaredTimer_ -= engine::Time::Delta();
     if (scaredTimer_ > 0 || !nearestEntity_)
