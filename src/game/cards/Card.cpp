@@ -158,9 +158,7 @@ void Card::OnStart()
 
         SceneObject* parent = VisualHandler ? &VisualHandler->Object() : canvas ? &canvas->Object() : nullptr;
         SceneObject& visual = engine::World::Current().Spawn(*cardVisualPrefab, parent);
-        if (UpdateVisualPositionOnInstantiate)
-            visual.SetPosition(Object().Position());
-        else if (holder && holder->DrawTransform)
+        if (holder && holder->DrawTransform)
             visual.SetPosition(holder->DrawTransform->Position());
         if (appearAtPosition != Vector3())
             visual.SetPosition(appearAtPosition);

@@ -72,7 +72,6 @@ public:
     bool forceStartUnrevealed = false;
     bool DropZoneNeeded = true;  ///< a dragged card is kept inside the drop zone of its row
     Vector3 appearAtPosition;    ///< where the picture appears first, unless it is 0
-    bool UpdateVisualPositionOnInstantiate = false;
     bool enableDogTagComponents = true;
 
     // -- state

@@ -178,13 +178,12 @@ Card* NonPlayerCardManager::MakeCard(CardDataPtr record)
     return card;
 }
 
-bool NonPlayerCardManager::GetTemporaryCard(CardDataPtr record, Card*& card, bool forceNewTemporaryCard, Place start)
+bool NonPlayerCardManager::GetTemporaryCard(CardDataPtr record, Card*& card, Place start)
 {
     card = nullptr;
     if (!record)
         return false;
-    if (!forceNewTemporaryCard &&
-        TryFindTemporaryCard([&](const Card& other) { return other.Data()->IDMatches(*record); }, card))
+    if (TryFindTemporaryCard([&](const Card& other) { return other.Data()->IDMatches(*record); }, card))
         return false;
     if (record->IsRealDog() && !AssetManager::TryGetYardPrefab(*record))
         Log::Error("Missing dog prefab at path: DogPrefabs/" + record->BaseDogPrefab(), Id());
@@ -204,7 +203,7 @@ bool NonPlayerCardManager::GetTemporaryCard(CardDataPtr record, Card*& card, boo
 Card* NonPlayerCardManager::CardAt(CardDataPtr record, Vector3 start, bool* isNew)
 {
     Card* card = nullptr;
-    const bool made = GetTemporaryCard(std::move(record), card, false, start);
+    const bool made = GetTemporaryCard(std::move(record), card, start);
     if (isNew)
         *isNew = made;
     return card;
@@ -345,12 +344,10 @@ void NonPlayerCardManager::MoveCardSequence(Card& card, Vector3 end, CardCall ca
 
 Card* NonPlayerCardManager::PlayCard(CardDataPtr record, Vector3 start, Vector3 end, IEventOrigin* origin)
 {
-    Card* card = nullptr;
-    if (!record || !GetTemporaryCard(record->Copy(), card))
+    bool isNew = false;
+    Card* card = record ? CardAt(record->Copy(), start, &isNew) : nullptr;
+    if (!isNew)
         return nullptr;
-    card->ignorePositionReset = true;
-    card->UpdateVisualPositionOnInstantiate = true;
-    card->Object().SetPosition(start);
     MoveCardTo(*card, end, origin, {}, 1);
     return card;
 }
@@ -497,13 +494,7 @@ Task<void> NonPlayerCardManager::CenterThenDeck(Ref<Card> card, CardCall callbac
 void NonPlayerCardManager::CenterAndAddToDeck(CardDataPtr record, CardCall callback, bool discardPile, float duration)
 {
     Sonwick::AudioPlayHelper::Play("ui_card_draw_random");
-    Card* card = nullptr;
-    if (GetTemporaryCard(std::move(record), card)) {
-        card->ignorePositionReset = true;
-        card->UpdateVisualPositionOnInstantiate = true;
-        card->Object().SetPosition(CenterFocusPosition());
-    }
-    if (card)
+    if (Card* card = CardAt(std::move(record), CenterFocusPosition()))
         CenterThenDeck(card, std::move(callback), discardPile, duration);
 }
 
@@ -545,13 +536,10 @@ void NonPlayerCardManager::AddCardToDeck(Card* existingCard, CardCall callback, 
 {
     if (!existingCard)
         return;
-    Card* card = nullptr;
-    if (GetTemporaryCard(existingCard->Data(), card)) {
-        card->ignorePositionReset = true;
-        card->UpdateVisualPositionOnInstantiate = true;
-        card->Object().SetPosition(existingCard->Object().Position());
+    bool isNew = false;
+    Card* card = CardAt(existingCard->Data(), existingCard->Object().Position(), &isNew);
+    if (isNew)
         card->isRevealed = existingCard->isRevealed;
-    }
     if (card)
         CenterThenDeck(card, std::move(callback), discardPile, duration);
 }

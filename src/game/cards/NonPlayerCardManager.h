@@ -72,7 +72,7 @@ public:
 
     // -- temporary cards
     /// Finds the one that shows this record, or makes it; true for a new one.
-    bool GetTemporaryCard(CardDataPtr record, Card*& card, bool forceNewTemporaryCard = false, Place start = {});
+    bool GetTemporaryCard(CardDataPtr record, Card*& card, Place start = {});
     bool DestroyTemporaryCard(Card* card);
     bool DestroyTemporaryCard(const CardDataPtr& record);
     bool IsTemporaryCard(const Card* card) const;
