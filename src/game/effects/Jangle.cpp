@@ -11,12 +11,12 @@ void Jangle::OnStart()
         audioEvent_ = Sonwick::AudioEvent(audio.Get(), this);
 }
 
-void Jangle::PlayEffect()
+void Jangle::PlayEffect(bool withSound)
 {
     if (isJangling_ || !pivot)
         return;
     isJangling_ = true;
-    if (audioEvent_.Initialized())
+    if (withSound && audioEvent_.Initialized())
         audioEvent_.Play(Object().Position());
     const Ref<Jangle> self = this;
     // Also while the game is paused, or its sound would go on as long.

@@ -17,7 +17,7 @@ public:
     Ref<Sonwick::AudioAsset> audio;
 
     bool Active() const { return isJangling_; }
-    void PlayEffect();
+    void PlayEffect(bool withSound = true);
 
 private:
     void OnStart() override;

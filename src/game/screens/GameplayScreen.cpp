@@ -127,14 +127,15 @@ SceneObject& AddGoalBar(SceneObject& frame)
     bar.HandImage = &hands;
     bar.goalText = &points;
     bar.tooltipPos = &object;
-    bar.pivot = &pivot;
+    bar.jangle = &object.Add<Jangle>();
+    bar.jangle->pivot = &pivot;
+    bar.jangle->audio = Sound("sfx_goal_points_loop");
     bar.progressParticles = &AddProgressParticles(sparks);
     // Bones jump out from behind the bar, which stays readable.
     SceneObject& win = Build::Box(object, "Win", Area::Around(middle, {}));
     win.SetSiblingIndex(0);
     bar.winParticles = &AddWinParticles(win);
     bar.pointsIncreaseSFX = Sound("sfx_goal_points_random");
-    bar.pointsIncreaseLoopSFX = Sound("sfx_goal_points_loop");
     object.Add<OverlayMask>("GoalBar", true);
     return object;
 }
@@ -187,7 +188,9 @@ PlayerMoney& AddMoney(SceneObject& frame)
     SceneObject& pivot = Build::Box(object, "Pivot", {0, 0, 206, 88});
     Build::Plate(pivot, "money", {-3.5f, -3.5f, 213, 95});
     auto& money = object.Add<PlayerMoney>();
-    money.pivot = &pivot;
+    money.jangle = &object.Add<Jangle>();
+    money.jangle->pivot = &pivot;
+    money.jangle->jangleDuration = 0.5f;
     money.tooltipPos = &object;
     for (int i = 0; i <= 3; ++i)
         money.MoneySprite.push_back(Build::FindSprite("hud/money_" + std::to_string(i)));

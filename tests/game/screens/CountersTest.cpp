@@ -29,7 +29,8 @@ protected:
         bar->slider = &object.AddChild("slider").Add<engine::Slider>();
         bar->goalText = &object.AddChild("text").Add<engine::Text>();
         bar->HandImage = &object.AddChild("hands").Add<engine::Image>();
-        bar->pivot = &object.AddChild("pivot");
+        bar->jangle = &object.Add<Jangle>();
+        bar->jangle->pivot = &object.AddChild("pivot");
         bar->progressParticles = &object.AddChild("sparks").Add<engine::ParticleSystem>();
         for (const char* hands : {"0", "1", "2", "3", "4", "5"})
             bar->HandSprites.push_back(Named(hands));
@@ -85,7 +86,7 @@ TEST_F(GoalBarTest, HopsOnlyForNewPoints)
         bool moved = false;
         for (int i = 0; i < 30; ++i) {
             screen.runtime.Frame(1.0 / 60);
-            moved = moved || std::abs(bar->pivot->LocalPosition().y) > 1;
+            moved = moved || std::abs(bar->jangle->pivot->LocalPosition().y) > 1;
         }
         return moved;
     };
@@ -93,7 +94,7 @@ TEST_F(GoalBarTest, HopsOnlyForNewPoints)
     for (int points : {10, 20}) {  // the second time, too
         bar->CurrentValue = points;
         EXPECT_TRUE(hops());
-        EXPECT_NEAR(bar->pivot->LocalPosition().y, 0, 1e-4);
+        EXPECT_NEAR(bar->jangle->pivot->LocalPosition().y, 0, 1e-4);
     }
     bar->CurrentValue.Announce();
     EXPECT_FALSE(hops());
@@ -129,12 +130,13 @@ TEST(PlayerMoney, ShowsWhatThePlayerHas)
     auto& money = object.Add<PlayerMoney>();
     money.moneyUI = &object.AddChild("text").Add<engine::Text>();
     money.WalletImage = &object.AddChild("purse").Add<engine::Image>();
-    money.pivot = &object.AddChild("pivot");
+    money.jangle = &object.Add<Jangle>();
+    money.jangle->pivot = &object.AddChild("pivot");
     money.MoneySprite = {Named("none"), Named("some"), Named("more")};
     money.playerMoneyAsset = 10;
     screen.runtime.Frame(1.0 / 60);
     EXPECT_EQ(money.moneyUI->GetText(), "$10");
-    EXPECT_EQ(money.pivot->LocalPosition(), Vector3());
+    EXPECT_EQ(money.jangle->pivot->LocalPosition(), Vector3());
 
     struct Case {
         int money;

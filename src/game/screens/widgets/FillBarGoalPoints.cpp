@@ -29,7 +29,6 @@ void FillBarGoalPoints::OnStart()
         slider->minimum = 0;
         slider->maximum = 1;
     }
-    audioEvent_ = Sonwick::AudioEvent(pointsIncreaseLoopSFX.Get());
     GameEvents::AddListener(this, &FillBarGoalPoints::OnGameStarted);
 }
 
@@ -37,7 +36,6 @@ void FillBarGoalPoints::OnDestroy()
 {
     if (slider)
         Tween::StopAll(*slider);
-    audioEvent_.Stop();
 }
 
 void FillBarGoalPoints::OnGameStarted(Tamsel::Game::Event::GameStarted&)
@@ -91,7 +89,8 @@ void FillBarGoalPoints::UpdateFillLevel(int newValue)
     if (newValue == currentActiveValue_)
         return;
     currentActiveValue_ = newValue;
-    Jangle();
+    if (jangle)
+        jangle->PlayEffect(audioDelaySpent_);
     if (newValue > 0 && audioDelaySpent_ && pointsIncreaseSFX)
         Sonwick::AudioPlayHelper::Play(pointsIncreaseSFX.Get(), Object().Position());
     FillTo(newValue);
@@ -108,23 +107,6 @@ void FillBarGoalPoints::FillTo(int points)
     }
     if (progressParticles)
         progressParticles->rate = 0.3f + 4.7f * share;
-}
-
-void FillBarGoalPoints::Jangle()
-{
-    if (isJangling_ || !pivot)
-        return;
-    isJangling_ = true;
-    if (audioDelaySpent_ && audioEvent_.Initialized())
-        audioEvent_.Play(Object().Position());
-    // Also while the game is paused, or its sound would go on as long.
-    Tween::PunchPosition(*pivot, janglePosition, jangleDuration, jangleVibrato, jangleElasticity)
-        .SetUnscaled()
-        .OnEnd([this] {
-            isJangling_ = false;
-            if (audioEvent_.IsPlaying())
-                audioEvent_.Stop();
-        });
 }
 
 void FillBarGoalPoints::OnFrame(float)

@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "audio/AudioEvent.h"
 #include "engine/events/Event.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/PointerEvent.h"
@@ -14,6 +13,7 @@
 #include "foundation/input/IInputTarget.h"
 #include "game/Engine.h"
 #include "game/catalogue/ITooltipItem.h"
+#include "game/effects/Jangle.h"
 #include "game/interface/IUIElement.h"
 
 namespace Scrumble {
@@ -41,12 +41,8 @@ public:
     Ref<SceneObject> tooltipPos;
     Ref<engine::ParticleSystem> progressParticles, winParticles;
     Ref<SceneObject> fullBar, shine;  ///< over all else for a moment when the goal is met; the light crosses it
-    Ref<SceneObject> pivot;           ///< the part that hops
-    Vector3 janglePosition{0, 15, 0};
-    float jangleDuration = 0.25f;
-    int jangleVibrato = 10;
-    float jangleElasticity = 0.5f;
-    Ref<Sonwick::AudioAsset> pointsIncreaseSFX, pointsIncreaseLoopSFX;
+    Ref<Jangle> jangle;
+    Ref<Sonwick::AudioAsset> pointsIncreaseSFX;
 
     int RequiredValue() const { return TargetValue - CurrentValue; }
 
@@ -75,14 +71,11 @@ private:
     void UpdateFillLevel(int newValue);
     void UpdateMaxValue(int newTarget);
     void FillTo(int points);
-    void Jangle();
     void ShowFullBar();
 
     int currentTargetValue_ = 150;
     int currentActiveValue_ = -1;  // nothing is drawn yet
-    bool isJangling_ = false;
     bool audioDelaySpent_ = false;
-    Sonwick::AudioEvent audioEvent_;
     int shownRequired_ = -1;
 };
 

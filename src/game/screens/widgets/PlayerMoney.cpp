@@ -2,7 +2,6 @@
 
 #include "audio/AudioPlayHelper.h"
 #include "engine/objects/RectTransform.h"
-#include "engine/tweens/Tween.h"
 #include "foundation/helpers/StringExtensions.h"
 #include "game/common/Locator.h"
 #include "game/common/SharedVariables.h"
@@ -25,18 +24,9 @@ void PlayerMoney::UpdateMoney()
 {
     if (displayValue_ == playerMoneyAsset)
         return;
-    Jangle();
+    if (jangle)
+        jangle->PlayEffect();
     ShowValue();
-}
-
-void PlayerMoney::Jangle()
-{
-    if (isJangling_ || !pivot)
-        return;
-    isJangling_ = true;
-    engine::Tween::PunchPosition(*pivot, janglePosition, jangleDuration, jangleVibrato, jangleElasticity).OnEnd([this] {
-        isJangling_ = false;
-    });
 }
 
 void PlayerMoney::ShowValue()

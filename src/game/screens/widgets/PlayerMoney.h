@@ -11,6 +11,7 @@
 #include "foundation/input/IInputTarget.h"
 #include "game/Engine.h"
 #include "game/catalogue/ITooltipItem.h"
+#include "game/effects/Jangle.h"
 #include "game/interface/IUIElement.h"
 
 namespace Scrumble {
@@ -29,11 +30,7 @@ public:
     Ref<engine::Text> moneyUI;
     Ref<engine::Image> WalletImage;
     std::vector<SpritePtr> MoneySprite;  ///< up to 0, 15, 40, and more
-    Ref<SceneObject> pivot;              ///< the part that hops
-    Vector3 janglePosition{0, 15, 0};
-    float jangleDuration = 0.5f;
-    int jangleVibrato = 10;
-    float jangleElasticity = 0.5f;
+    Ref<Jangle> jangle;
     Ref<SceneObject> tooltipPos;
 
     /// One more, up to what the player has: a coin has arrived.
@@ -58,13 +55,11 @@ public:
 private:
     void OnStart() override;
     void UpdateMoney();
-    void Jangle();
     void ShowValue();
     void ShowText();
 
     int displayValue_ = -1;
     Ref<Sonwick::AudioAsset> moneyGainSFX_;
-    bool isJangling_ = false;
     bool audioInitialized_ = false;
 };
 
