@@ -258,8 +258,6 @@ void PointerModule::Press(PointerEvent& pointer)
     if (!pressed)
         pressed = EventSystem::FindHandler<IPointerClick>(below.Get());
 
-    pointer.clickCount =
-        pressed && pressed == pointer.clicked && now - pointer.clickTime < kDoubleClick ? pointer.clickCount + 1 : 1;
     pointer.clickTime = now;
     pointer.pressed = pressed;
     pointer.rawPressed = below;

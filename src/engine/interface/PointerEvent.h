@@ -27,7 +27,6 @@ struct PointerEvent {
     Vector2 pressPosition;
     Vector2 scroll;
     double clickTime = 0;
-    int clickCount = 0;
     bool clickPossible = false;  ///< until it drags something else than it pressed, or a finger is lifted
     bool dragging = false;       ///< a drag has really begun; in `OnEndDrag`: it was let go of, not cut off
     bool useDragThreshold = true;
