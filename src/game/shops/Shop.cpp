@@ -62,8 +62,7 @@ Task<void> WaitWhileGameOver()
         co_await GameEvents::GameplayYield();
 }
 
-/// Until the shop before is closed.
-Task<void> WaitForItsTurn()
+Task<void> WaitForOpenShop()
 {
     co_await UIPanel::ClearTheWay();
     while (dynamic_cast<ShopPanel*>(UIPanel::ActivePanel())) {
@@ -85,6 +84,30 @@ public:
     bool succeeded = false;
 };
 
+/// Closes what is in its way, or waits for it. False if another shop was quicker: then it opens after that one.
+Task<bool> TakeTurn(ShopType type)
+{
+    do {
+        // A postcard is a panel, too, and not to be closed.
+        co_await WaitWhileGameOver();
+        co_await WaitForOpenShop();
+        co_await WaitWhileGameOver();
+        if (Manager().InShop()) {
+            Manager().shopLoadStack.push_back(type);
+            co_return false;
+        }
+        Manager().SetInShop(true);
+        Manager().Player()->shops.Open(type);
+        if (WaitsForTheYard(type)) {
+            Opening opening;
+            co_await Manager().WaitForNoJostling();
+            co_await UIPanel::ClearTheWay();  // the player may have opened something meanwhile
+            opening.succeeded = true;
+        }
+    } while (Has(Manager().State(), GameState::GameOver));
+    co_return true;
+}
+
 }  // namespace
 
 // -- opening and closing
@@ -102,24 +125,8 @@ Task<Ref<Shop>> Shop::ShowShop(ShopType type)
         co_return nullptr;
     }
 
-    do {
-        // A postcard is a panel, too, and not to be closed.
-        co_await WaitWhileGameOver();
-        co_await WaitForItsTurn();
-        co_await WaitWhileGameOver();
-        if (Manager().InShop()) {
-            Manager().shopLoadStack.push_back(type);
-            co_return nullptr;
-        }
-        Manager().SetInShop(true);
-        Manager().Player()->shops.Open(type);
-        if (WaitsForTheYard(type)) {
-            Opening opening;
-            co_await Manager().WaitForNoJostling();
-            co_await UIPanel::ClearTheWay();  // the player may have opened something meanwhile
-            opening.succeeded = true;
-        }
-    } while (Has(Manager().State(), GameState::GameOver));
+    if (!co_await TakeTurn(type))
+        co_return nullptr;
 
     Opening opening;
     Manager().ResetInteraction();
