@@ -8,7 +8,6 @@
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/DeckAsset.h"
-#include "game/catalogue/Memory.h"
 #include "game/common/Locator.h"
 #include "game/interface/InputManager.h"
 #include "game/run/Player.h"
@@ -17,8 +16,6 @@
 namespace Scrumble {
 
 namespace {
-
-constexpr char kRevealed[] = "revealed";
 
 /// Two in a row, the next ones below.
 Vector3 PlaceOf(const Challenge& challenge)
@@ -142,16 +139,14 @@ void ChallengeManager::RevealChallenge(Card& card)
 
 void ChallengeManager::Announce(Card& card, Challenge& challenge)
 {
-    // A saved run may have been left before.
-    bool wasRevealed = false, isRevealed = true;
-    Memory::ReadFrom (*card.Data())(kRevealed, wasRevealed);
-    Memory::WriteTo (*card.Data())(kRevealed, isRevealed);
+    // Its card remembers it, for the run may be left now.
+    const bool isNew = card.Data()->ComponentValues().emplace("revealed", "True").second;
     // Who sees it for the first time is told what it does. The event makes it known.
     if (!Unlocks::IsUnlocked(&challenge))
         InputManager::onCardHover.Enter(&card);
     onChallengeRevealed->card = &card;
     onChallengeRevealed->challenge = &challenge;
-    onChallengeRevealed->isContinued = wasRevealed;
+    onChallengeRevealed->isContinued = !isNew;
     GameEvents::Post(onChallengeRevealed);
 }
 

@@ -4,7 +4,6 @@
 
 #include "engine/json/Fields.h"
 #include "game/catalogue/CardData.h"
-#include "game/catalogue/Memory.h"
 #include "game/common/ShopType.h"
 #include "game/yard/YardEntity.h"
 
@@ -52,17 +51,14 @@ bool ShopsInPlay::OpensAgain(ShopType type) const
 
 void ShopsInPlay::MarkAsOpened()
 {
-    bool opened = true;
     if (const auto visit = Current(); visit != visits_.end())
-        Memory::WriteTo (*visit->item)(kOpened, opened);
+        visit->item->ComponentValues().emplace(kOpened, "True");
 }
 
 bool ShopsInPlay::WasOpenBefore() const
 {
-    bool opened = false;
-    if (const auto visit = Current(); visit != visits_.end())
-        Memory::ReadFrom (*visit->item)(kOpened, opened);
-    return opened;
+    const auto visit = Current();
+    return visit != visits_.end() && visit->item->ComponentValues().contains(kOpened);
 }
 
 void ShopsInPlay::Use()
