@@ -116,8 +116,8 @@ public:
     static void ExitAllPanels();
     /// The way back: false if there is nothing that may be closed.
     static bool ExitActivePanel();
-    /// For whoever comes by itself: closes what the player has open, and waits for a tip and for what can't be closed. A shop
-    /// stays open below.
+    /// For whoever comes by itself: closes what the player has open, and waits for a tip and for what can't be closed.
+    /// A shop stays open below.
     static Task<void> ClearTheWay();
 
     static void Init();        ///< at the start of the program

@@ -93,7 +93,7 @@ public:
 protected:
     // -- what a tag says of itself
 
-    /// It hangs on the collar now, and knows again what it knew when the run was saved.
+    /// It hangs on the collar now, and knows again what it saved in `Remember`.
     virtual void OnTagStart() {}
     /// It leaves; its card is still there. Comes once for each `OnTagStart`, so never for what a shop offers.
     virtual void OnTagDestroy() {}
