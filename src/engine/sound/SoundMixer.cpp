@@ -71,14 +71,16 @@ void SoundMixer::Update(double seconds)
     }
     game.FreeEnded();
 
-    // Another speaker takes over from one that has gone. Where there is none, one may come later, or another program
-    // may let go of it; to look for it costs a frame or more.
-    constexpr double kBetweenTries = 5;
+    constexpr double kBetweenTries = 5;  // to look for a speaker costs a frame or more
     game.sinceTry += seconds;
-    const bool hadDevice = HasDevice();
-    if (game.wantsDevice && (hadDevice ? game.device.HasGone() : game.sinceTry > kBetweenTries) &&
-        (OpenDevice() || hadDevice))
+    if (!game.wantsDevice)
+        return;
+    if (game.device.HasGone()) {
+        OpenDevice();  // another one takes over
         onDeviceChanged.Raise(true);
+    } else if (!HasDevice() && game.sinceTry > kBetweenTries && OpenDevice()) {
+        onDeviceChanged.Raise(true);  // it came later, or another program has let go of it
+    }
 }
 
 std::vector<float> SoundMixer::Render(int frames)
