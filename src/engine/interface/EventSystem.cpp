@@ -236,14 +236,19 @@ void PointerModule::DeselectIfElsewhere(SceneObject* below, PointerEvent& pointe
         System().SetSelected(nullptr, &pointer);
 }
 
+bool PointerModule::WasMeantForLastScreen(const PointerEvent& press)
+{
+    const double before = std::exchange(pressed_, Time::Real());
+    const float way = Distance(std::exchange(pressedAt_, press.position), press.position);
+    const bool isDoubleClick = pressed_ - before < kDoubleClick && way < System().DragThresholdInPixels();
+    return isDoubleClick && before <= System().screenChanged_;
+}
+
 void PointerModule::Press(PointerEvent& pointer)
 {
     if (pointer.pressed || pointer.dragged)
         Release(pointer, true);  // the end of its last touch was lost on the way
-    const double now = Time::Real(), before = std::exchange(pressed_, now);
-    const float way = Distance(std::exchange(pressedAt_, pointer.position), pointer.position);
-    const bool isDoubleClick = now - before < kDoubleClick && way < System().DragThresholdInPixels();
-    pointer.clickPossible = !isDoubleClick || before > System().screenChanged_;
+    pointer.clickPossible = !WasMeantForLastScreen(pointer);
     if (!pointer.clickPossible)
         return;
     pointer.dragging = false;
@@ -258,7 +263,7 @@ void PointerModule::Press(PointerEvent& pointer)
     if (!pressed)
         pressed = EventSystem::FindHandler<IPointerClick>(below.Get());
 
-    pointer.clickTime = now;
+    pointer.clickTime = pressed_;
     pointer.pressed = pressed;
     pointer.rawPressed = below;
     pointer.clicked = EventSystem::FindHandler<IPointerClick>(below.Get());

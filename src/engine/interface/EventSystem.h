@@ -124,6 +124,8 @@ protected:
 
 private:
     PointerEvent& GetPointer(std::int64_t id);
+    /// It ends a double click on what has gone since.
+    bool WasMeantForLastScreen(const PointerEvent& press);
     void Press(PointerEvent& pointer);
     void Drag(PointerEvent& pointer);
     void Release(PointerEvent& pointer, bool cancelled);
