@@ -118,6 +118,17 @@ TEST_F(TraitTest, ABarkPushesOnceAndIsRemembered)
     EXPECT_EQ(barks, 1);
 }
 
+TEST_F(TraitTest, ACrateThatFleasHadOpenedIsShutWithoutThem)
+{
+    Dog& dog = Put(5, 0, 0, {"Crated"});
+    match.Advance(0.2);
+    dog.AddTrait("Fleas");
+    EXPECT_FALSE(dog.CollideOverride);
+    dog.RemoveTrait("Fleas");
+    EXPECT_TRUE(Shows(dog, "Crated"));
+    EXPECT_TRUE(dog.CollideOverride);
+}
+
 TEST_F(TraitTest, SleepyDogsAreHeavyUntilTheyHaveFleas)
 {
     match.manager().settings->SleepyMaterial = {.friction = 0.9f};

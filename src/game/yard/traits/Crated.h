@@ -31,6 +31,7 @@ public:
 protected:
     void Remember(Memory& memory) override;
     void OnStart() override;
+    void OnEnable() override;
     void OnDisable() override;
 
 private:
