@@ -101,6 +101,7 @@ void AddLooks(SceneObject& body, const Breed& breed, Dog& dog)
     for (const TraitRow& trait : TraitTable())
         addOverlay(trait.look, !trait.hasPictures);
     addOverlay("miniature_royal", true);
+    looks.FindChild("Timid")->SetSiblingIndex(looks.ChildCount());  // or a headband hides the drops
     SceneObject& patting = looks.AddChild("Patting");
     patting.SetLocalPosition(Vector3(breed.head));
     dog.pattingPosition = &patting;
