@@ -152,6 +152,8 @@ void YardEntity::AddYardEntity(YardEntity& entity)
 {
     entity.SetState(EntityVisualState::Yard);
     GameEvents::AddListener(&entity, &YardEntity::OnUIHighlight);
+    if (UIHighlight::HighlightData highlight = UIHighlight::ActiveHighlight(); highlight.enabled)
+        entity.OnUIHighlight(highlight);
     if (GameManager* manager = GameManager::Instance()) {
         entity.SetPhysicsMaterial(manager->TargetEntityMaterial());
         if (IRaycaster::LockActive("physics"))

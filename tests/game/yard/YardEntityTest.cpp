@@ -1,5 +1,7 @@
+#include "engine/view/SpriteRenderer.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
+#include "game/screens/SettingsPanel.h"
 #include "game/yard/YardTest.h"
 #include "game/yard/traits/Cool.h"
 
@@ -63,6 +65,16 @@ TEST_F(YardEntityTest, WhoLeavesTheWorldIsGone)
     Put(3, 0, 0).Object().SetPosition({31, 0});
     match.Advance(0.1);
     EXPECT_TRUE(Sizes().empty());
+}
+
+TEST_F(YardEntityTest, WhoComesWhileSomethingElseIsLitStaysInTheShade)
+{
+    UIPanel::ShowPanel<SettingsPanel>();
+    match.Frame();
+    const auto* look = Put(4, 0, 0).Object().GetInChildren<engine::SpriteRenderer>();
+    EXPECT_EQ(look->properties.GetFloat("_Dimmed"), 1);
+    SettingsPanel::Instance()->SetActive(false);
+    EXPECT_EQ(look->properties.GetFloat("_Dimmed"), 0);
 }
 
 TEST_F(YardEntityTest, CopiesListAllTraits)
