@@ -6,11 +6,14 @@ namespace Scrumble::DogTags {
 class AfterImage final : public DogTag {
     void OnTagStart() override { Listen(GameEvents::OnZoomyReplay, &AfterImage::OnReplay); }
 
-    void OnReplay(Ref<YardEntity> dog)
+    void OnReplay(Ref<YardEntity> dog) { CopyAfterwards(dog); }
+    /// With what the other tags make of it.
+    static Task<> CopyAfterwards(Ref<YardEntity> dog)
     {
+        co_await engine::EndOfFrame();
         if (!dog)
-            return;
-        const CardDataPtr record = dog->CreateCopy();
+            co_return;
+        const CardDataPtr record = dog->Latest()->CreateCopy();
         record->AddBehaviour(Constants::Traits::Fostered);
         GiveCard(record, dog->Object().Position());
     }

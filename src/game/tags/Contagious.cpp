@@ -8,11 +8,19 @@ class Contagious final : public DogTag {
 
     void OnMerge(const MergeEventPtr& merge)
     {
-        const Dog* dog = merge->ResultingDog();
+        Dog* dog = merge->ResultingDog();
         if (!dog || merge->Parents().With(Constants::Traits::Fleas).empty())
             return;
         Jangle();
-        std::vector<CardDataPtr> copies{dog->CreateCopy(), dog->CreateCopy()};
+        CopyAfterwards(dog);
+    }
+    /// With what the other tags make of it.
+    static Task<> CopyAfterwards(Ref<YardEntity> dog)
+    {
+        co_await engine::EndOfFrame();
+        if (!dog)
+            co_return;
+        std::vector<CardDataPtr> copies{dog->Latest()->CreateCopy(), dog->Latest()->CreateCopy()};
         for (const CardDataPtr& copy : copies)
             copy->AddBehaviour(Constants::Traits::Fostered);
         GrantCards(copies);

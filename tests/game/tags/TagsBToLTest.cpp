@@ -162,10 +162,12 @@ TEST_F(TagsBToL, DogsOfACrewMergeWhileTheHandIsLarge)
 TEST_F(TagsBToL, ADogWithFleasSpreads)
 {
     Hold("Contagious");
+    Hold("PrizedLineage");
     const std::size_t cards = player().Deck().size();
-    Merge("3:Fleas", "3");
+    Merge("3:Fleas,Showdog", "3");
     match.Advance(3);
     EXPECT_EQ(player().Deck().size(), cards + 2);
+    EXPECT_TRUE(player().Deck().back()->HasTrait("Showdog")) << "as the other tag made the new dog";
 }
 
 TEST_F(TagsBToL, TwoQueensWin)
