@@ -8,14 +8,21 @@ class MobBoss final : public DogTag {
 
     void OnMerge(const MergeEventPtr& merge)
     {
-        const Dog* boss = merge->ResultingDog();
-        if (!boss || merge->Parents().With(Constants::Traits::Cool).empty())
-            return;
-        const auto mob = Dogs().With(Constants::Traits::Cool).Sized(Constants::ACE_SIZE, boss->Size() - 1);
-        if (mob.empty())
-            return;
-        Jangle();
-        PromoteAfterwards(mob, boss->Size());
+        Dog* boss = merge->ResultingDog();
+        if (boss && !merge->Parents().With(Constants::Traits::Cool).empty())
+            PromoteMob(boss);
+    }
+    /// The other tags may make the new dog larger first.
+    Task<> PromoteMob(Ref<YardEntity> boss)
+    {
+        co_await engine::EndOfFrame();
+        if (!boss)
+            co_return;
+        const auto mob = Dogs().With(Constants::Traits::Cool).Sized(Constants::ACE_SIZE, boss->Latest()->Size() - 1);
+        if (!mob.empty())
+            Jangle();
+        for (const Ref<YardEntity>& dog : mob)
+            Promote(*dog);
     }
 };
 

@@ -56,6 +56,8 @@ TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
         {"MobBoss PugLife", "A:Cool", Merged("3:Cool", "3"), "points +60, money +1, yard -A:Cool +4 +3:Cool"},
         {"PugLife MobBoss", "2:Cool", Merged("3:Cool", "3"), "points +60, money +1, yard -2:Cool +4 +4:Cool"},
         {"MobBoss PugLife", "2:Cool", Merged("3:Cool", "3"), "points +60, money +1, yard -2:Cool +4 +3:Cool"},
+        {"MobBoss Teamwork", "4:Cool", Merged("3:Cool,Extra_Good", "3:Extra_Good"),
+         "points +120, money +1, yard -4:Cool +5 +5:Cool"},
         {"MobBoss WellTrained", "2:Cool,Crated", Merged("3:Cool", "3"),
          "points +60, money +1, yard -2:Cool,Crated +4 +3:Cool,Crated"},
         {"Poochy", "7:Stinky", washed, "yard 7:Stinky>7"},
