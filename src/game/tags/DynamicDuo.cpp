@@ -5,15 +5,12 @@ namespace Scrumble::DogTags {
 
 /// Pack dogs bring in a dog of their own size.
 class DynamicDuo final : public DogTag {
-    void OnTagStart() override { Listen(&DynamicDuo::OnSpawn); }
+    void OnTagStart() override { Listen(Pack::OnPack, &DynamicDuo::OnPack); }
 
-    void OnSpawn(Spawning::SpawnEvent& spawn)
+    void OnPack(Pack& pack)
     {
-        Pack* pack = IsDog(spawn.Entity.Get()) ? spawn.Entity->TryGetTrait<Pack>() : nullptr;
-        if (!pack)
-            return;
         Jangle();
-        pack->SearchFilter = std::to_string(spawn.Entity->Size());
+        pack.SearchFilter = std::to_string(pack.ThisEntity()->Size());
     }
 };
 

@@ -6,22 +6,31 @@ namespace Scrumble::DogTags {
 
 /// Pack dogs bring in 2 dogs, of the smallest sizes in your deck if the draw pile has them.
 class LittleBuddy final : public DogTag {
-    void OnTagStart() override { Listen(&LittleBuddy::OnSpawn); }
-
+    void OnTagStart() override
+    {
+        Listen(&LittleBuddy::OnSpawn);
+        Listen(Pack::OnPack, &LittleBuddy::OnPack);
+    }
     void OnSpawn(Spawning::SpawnEvent& spawn)
     {
-        Pack* pack = IsDog(spawn.Entity.Get()) ? spawn.Entity->TryGetTrait<Pack>() : nullptr;
+        if (IsPlayedByHand(spawn))
+            played_ = spawn.Entity;
+    }
+    void OnPack(Pack& pack)
+    {
         const auto smallest = Deck().Sized(Constants::ACE_SIZE, Constants::KING_SIZE).SmallestFirst().First(2);
-        if (!pack || !IsPlayedByHand(spawn) || smallest.empty())
+        if (played_ != pack.ThisEntity() || smallest.empty())
             return;
         Jangle();
-        pack->SearchFilter = std::to_string(smallest[0]->Size());
+        pack.SearchFilter = std::to_string(smallest[0]->Size());
         if (smallest.size() < 2)
             return;
-        const Vector2 above = spawn.Entity->Object().Position().XY() + Vector2{0, 1.5f};
-        Pack::PlayPackCard(std::to_string(smallest[1]->Size()), pack,
+        const Vector2 above = pack.Object().Position().XY() + Vector2{0, 1.5f};
+        Pack::PlayPackCard(std::to_string(smallest[1]->Size()), &pack,
                            Vector3(Tamsel::RectExtensions::ClosestEdgePoint(Instance().DropArea(), above)));
     }
+
+    Ref<YardEntity> played_;  ///< the last one that the player threw
 };
 
 DEFINE_TAG(LittleBuddy)

@@ -5,13 +5,9 @@ namespace Scrumble::DogTags {
 
 /// Pack dogs bring in 3 copies of the smallest dog in the yard, with Fleas.
 class LittleLitter final : public DogTag {
-    void OnTagStart() override { Listen(&LittleLitter::OnSpawn); }
+    void OnTagStart() override { Listen(Pack::OnPack, &LittleLitter::OnPack); }
 
-    void OnSpawn(Spawning::SpawnEvent& spawn)
-    {
-        if (Pack* pack = spawn.Entity->TryGetTrait<Pack>())
-            Listen(pack->OverridePackAction, &LittleLitter::BringPuppies);
-    }
+    void OnPack(Pack& pack) { Listen(pack.OverridePackAction, &LittleLitter::BringPuppies); }
     void BringPuppies(Pack& pack)
     {
         const auto dogs = Dogs().Sized(Constants::ACE_SIZE, Constants::KING_SIZE).SmallestFirst();

@@ -7,16 +7,13 @@ namespace Scrumble::DogTags {
 
 /// While the yard overflows, Pack dogs bring 3 leashes instead of a dog.
 class Paradogs final : public DogTag {
-    void OnTagStart() override { Listen(&Paradogs::OnSpawn); }
+    void OnTagStart() override { Listen(Pack::OnPack, &Paradogs::OnPack); }
 
-    void OnSpawn(Spawning::SpawnEvent& spawn)
+    void OnPack(Pack& pack)
     {
         const auto* zone = engine::World::Current().Find<DogOverflowingZone>();
-        Pack* pack = zone && zone->WarningActive ? spawn.Entity->TryGetTrait<Pack>() : nullptr;
-        if (!pack)
-            return;
-        Jangle();
-        Listen(pack->OverridePackAction, &Paradogs::BringLeashes);
+        if (zone && zone->WarningActive)
+            Listen(pack.OverridePackAction, &Paradogs::BringLeashes);
     }
     void BringLeashes(Pack& pack)
     {

@@ -175,7 +175,9 @@ TEST_F(TagWords, ThreeOthersComeInsteadOfThePack)
     Clear();
 
     Hold("Paradogs");
-    match.runtime.world.Find<DogOverflowingZone>()->WarningActive = true;
+    DogOverflowingZone& zone = *match.runtime.world.Find<DogOverflowingZone>();
+    zone.DogsAllowedInZone = -1;
+    ASSERT_TRUE(match.WaitFor([&] { return zone.WarningActive; }, 3));
     Fill("7:Pack");
     match.Advance(0.1);
     EXPECT_EQ(Selection<Ref<YardEntity>>(YardEntity::Dogs()).size(), 1u) << "leashes come instead of a dog";

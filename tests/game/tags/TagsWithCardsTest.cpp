@@ -144,8 +144,8 @@ TEST_F(TagsWithCards, CheeseDoesMore)
 TEST_F(TagsWithCards, PackDogsBringATrainer)
 {
     Hold("ThinksItsPeople");
-    Dog& dog = dynamic_cast<Dog&>(*Fill("7:Pack")[0]);
-    dog.TryGetTrait<Pack>()->triggered = true;  // brings nobody by itself
+    hand().ClearDraw();  // the pack brings nobody
+    Fill("7")[0]->AddTrait("Pack");
     EXPECT_TRUE(match.WaitFor([] { return YardEntity::ActiveEntities().Count() > 1; }, 3));
 }
 
@@ -156,8 +156,8 @@ TEST_F(TagsWithCards, AShepherdSendsTrainersIntoTheYard)
     Hold("ThinksItsPeople");
     Spawning::SpawnEntity(std::make_shared<CardData>(5, "", "DownWithDogs", std::vector<std::string>{"downwithdogs"}),
                           Vector3{-8, 0});
-    Dog& dog = dynamic_cast<Dog&>(*Fill("7:Pack")[0]);
-    dog.TryGetTrait<Pack>()->triggered = true;
+    hand().ClearDraw();
+    Fill("7:Pack");
     float landed = -8;
     const Listening landing = GameEvents::AddListener<Spawning::SpawnEvent>([&](Spawning::SpawnEvent& spawn) {
         landed = spawn.Position.x;

@@ -32,6 +32,7 @@ void Pack::OnFrame(float)
     if (triggered || Instance().IsPaused() || !ThisEntity())
         return;
     TriggerTrait();
+    OnPack(*this);
     if (OverridePackAction.Act(*this))
         return;
     if (IScrumblePlatform* platform = Instance().Platform())
