@@ -55,10 +55,10 @@ GameManager& Manager()
     return *GameManager::Instance();
 }
 
-/// After a win the player may go on, so a shop waits.
-Task<void> WaitWhileGameOver()
+/// A continued run is still being built when it asks for its shop, and after a win the player may go on.
+Task<void> WaitForTheRun()
 {
-    while (Has(Manager().State(), GameState::GameOver))
+    while (!GameManager::IsActive())
         co_await GameEvents::GameplayYield();
 }
 
@@ -89,9 +89,9 @@ Task<bool> TakeTurn(ShopType type)
 {
     do {
         // A postcard is a panel, too, and not to be closed.
-        co_await WaitWhileGameOver();
+        co_await WaitForTheRun();
         co_await WaitForOpenShop();
-        co_await WaitWhileGameOver();
+        co_await WaitForTheRun();
         if (Manager().InShop()) {
             Manager().shopLoadStack.push_back(type);
             co_return false;

@@ -59,6 +59,7 @@ protected:
         const Ref<Shop> shop = GameEvents::ActiveShop.Current();
         if (!shop)
             return;
+        EXPECT_TRUE(player().InShop());
         if (shop != lastShop)
             visits.push_back(shop->ID());
         if (auto* popup = dynamic_cast<DisciplinePopup*>(shop.Get()); !popup)
