@@ -207,6 +207,17 @@ TEST_F(DisciplineTest, TwoCanHaveToBeChosen)
         << "they can come again";
 }
 
+TEST_F(DisciplineTest, TwoWetShakesTakeTwoTags)
+{
+    Hold("BigPaw");
+    Hold("Daycare");
+    for (int i = 0; i < 2; ++i)
+        Spawning::SpawnEntity(std::make_shared<CardData>(i, "", "WetShake", std::vector<std::string>{"wetshake"}),
+                              Vector3{});
+    match.Advance(3);
+    EXPECT_TRUE(player().TagCards().empty());
+}
+
 TEST_F(DisciplineTest, AllThatLastCanBeSeen)
 {
     constexpr float kPicture = 1.1f, kEdge = 9.83f;  // units; the edge of the narrowest screen

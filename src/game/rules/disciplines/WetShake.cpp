@@ -3,6 +3,7 @@
 #include "game/cards/Card.h"
 #include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/Selection.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/rules/Discipline.h"
@@ -16,7 +17,10 @@ class WetShake final : public Discipline {
 
     void OnStart() override
     {
-        const std::vector<Ref<Card>>& tags = Scrumble::Instance().Player()->TagCards();
+        // Another one may just be flying off.
+        const auto tags = Selection<Ref<Card>>(Scrumble::Instance().Player()->TagCards()).Where([](const Card& tag) {
+            return !tag.isLeaving;
+        });
         const int index = tags.empty() ? 0 : Scrumble::Instance().RandomInt(0, int(tags.size()) - 1);
         Triggered = true;
         ShakeOff(this, tags.empty() ? nullptr : tags[std::size_t(index)], Object().Position());
