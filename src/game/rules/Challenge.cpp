@@ -1,5 +1,7 @@
 #include "game/rules/Challenge.h"
 
+#include <algorithm>
+
 #include "engine/base/TypeName.h"
 #include "foundation/chance/Identifier.h"
 #include "foundation/helpers/LowerCase.h"
@@ -7,11 +9,13 @@
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
+#include "game/catalogue/ConstantsTraits.h"
 #include "game/catalogue/Tooltips.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/rules/ChallengeManager.h"
 #include "game/run/Player.h"
+#include "game/run/Promise.h"
 
 namespace Scrumble {
 
@@ -127,14 +131,24 @@ void Challenge::OnDestroy()
 
 // -- what several do
 
-void Challenge::TurnSmallestDog(const CardDataPtr& look)
+void Challenge::TurnSmallestDog(Card& lastCard, const CardDataPtr& look)
 {
     NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+    const std::vector<CardDataPtr>& deck = Instance().Player()->Deck();
+    // Others may be about to change it, or to leave it, as a Fostered card does that is played.
+    const std::vector<CardDataPtr> later = Promise::AsItWillBe(deck);
     CardDataPtr smallest;
-    const auto sizeOf = [](const CardDataPtr& card) { return Constants::PrefabToSize(card->BaseDogPrefab()); };
-    for (const CardDataPtr& card : Instance().Player()->Deck())
-        if (sizeOf(card) >= 0 && (!smallest || sizeOf(card) < sizeOf(smallest)))
+    int smallestSize = 0;
+    for (const CardDataPtr& card : deck) {
+        const auto then = std::ranges::find_if(later, [&](const CardDataPtr& one) { return one->IDMatches(*card); });
+        if (then == later.end() || (card == lastCard.Data() && card->HasTrait(Constants::Traits::Fostered)))
+            continue;
+        const int size = Constants::PrefabToSize((*then)->BaseDogPrefab());
+        if (size >= 0 && (!smallest || size < smallestSize)) {
             smallest = card;
+            smallestSize = size;
+        }
+    }
     if (smallest && mover)
         mover->ConvertToCardDeckEffect(smallest, NonPlayerCardManager::DeckPosition(),
                                        NonPlayerCardManager::DeckRevealPositionFar(), look);

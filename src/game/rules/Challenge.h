@@ -81,7 +81,7 @@ protected:
     /// At the end of the frame: the card that is being played still comes under it.
     void End() { DestroyYardEntity(this); }
     /// The smallest dog of the deck becomes another card.
-    static void TurnSmallestDog(const CardDataPtr& look);
+    static void TurnSmallestDog(Card& lastCard, const CardDataPtr& look);
 
     void OnCreate() override;
     void OnDestroy() override;

@@ -144,6 +144,21 @@ TEST_F(ChallengeTest, OneThingHappensAtTheEnd)
     EXPECT_TRUE(std::ranges::any_of(match.runtime.world.FindAll<Card>(), isDiscipline));
 }
 
+TEST_F(ChallengeTest, TwoThatEndTogetherTurnTwoDogsThatStay)
+{
+    for (const CardDataPtr& card : player().Deck())
+        if (card->Size() == 1)
+            card->SetSize(5);
+    for (const char* id : {"fullmoon", "stinkygremlin"}) {
+        Challenge& challenge = Run(id);
+        challenge.CardCounter = challenge.CardTarget() - 1;
+    }
+    PlayCard(CardData::ForDog(1, {"Fostered"}));
+    match.Advance(5);
+    for (const int size : {11, 1})
+        EXPECT_EQ(std::ranges::count(player().Deck(), size, [](const auto& card) { return card->Size(); }), 1);
+}
+
 TEST_F(ChallengeTest, ATagSkipsSchoolAndComesBack)
 {
     // Without one, the first card ends it.

@@ -7,9 +7,9 @@ namespace Scrumble {
 /// Turns the smallest dog of the deck into a large one that is hard to place.
 class FullMoon final : public Challenge {
 protected:
-    void OnTargetReached(Card&) override
+    void OnTargetReached(Card& lastCard) override
     {
-        TurnSmallestDog(CardData::ForDog(Constants::JACK_SIZE, {"Royal", "Crated"}));
+        TurnSmallestDog(lastCard, CardData::ForDog(Constants::JACK_SIZE, {"Royal", "Crated"}));
     }
 };
 

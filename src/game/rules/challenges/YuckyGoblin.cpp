@@ -10,9 +10,9 @@ public:
     std::string ID() const override { return "stinkygremlin"; }
 
 protected:
-    void OnTargetReached(Card&) override
+    void OnTargetReached(Card& lastCard) override
     {
-        TurnSmallestDog(CardData::ForDog(Constants::ACE_SIZE, {"Royal", "Crated", "Timid", "Sleepy"}));
+        TurnSmallestDog(lastCard, CardData::ForDog(Constants::ACE_SIZE, {"Royal", "Crated", "Timid", "Sleepy"}));
     }
 };
 
