@@ -112,8 +112,8 @@ void ChallengeManager::ContinueChallenge(const CardDataPtr& cardData)
 Task<void> ChallengeManager::RevealChallengeAsync(Ref<Card> card)
 {
     const Ref<Challenge> challenge = card->Object().Get<Challenge>();
-    // A shop would hide it.
-    while (challenge && Scrumble::Instance().Player()->InShop())
+    // What lies over the yard would hide it, and be hidden by its words.
+    while (challenge && (Scrumble::Instance().IsPaused() || Scrumble::Instance().GameOver()))
         co_await GameEvents::GameplayYield();
     if (!card)
         co_return;

@@ -3,6 +3,7 @@
 #include "game/rules/disciplines/Rock.h"
 #include "game/run/GoalManager.h"
 #include "game/screens/garden/EnvironmentData.h"
+#include "game/screens/glossary/GlossaryPanel.h"
 #include "game/yard/items/Trainer.h"
 
 using namespace Scrumble;
@@ -248,13 +249,18 @@ TEST_F(ChallengeTest, LeavingEndsIt)
     }
 }
 
-TEST_F(ChallengeTest, ItShowsItselfOnceTheShopHasClosed)
+TEST_F(ChallengeTest, ItShowsItselfOnceShopAndPanelsHaveClosed)
 {
     player().SetInShop(true);
     ChallengeManager::Instance()->PlayChallenge("fullmoon");
     match.Advance(3);
     EXPECT_TRUE(Running().empty());
+    UIPanel::ShowPanel<GlossaryPanel>();
+    ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "glossary"; }));
     player().SetInShop(false);
+    match.Advance(3);
+    EXPECT_TRUE(Running().empty());
+    UIPanel::ExitActivePanel();
     EXPECT_TRUE(match.WaitFor([] { return Running().size() == 1; }));
 }
 
