@@ -93,6 +93,8 @@ TEST_F(Overflow, RingsWhileNothingElseIsShownAndTheRunGoesOn)
     Instance().TriggerGameOver(GameOverCause::Victory);
     EXPECT_FALSE(rings());
     Instance().ActivateEndlessMode();
+    EXPECT_EQ(Zone().GameOverTimer(), 0) << "who plays on has all the time again";
+    ASSERT_TRUE(match.WaitFor([&] { return Zone().WarningActive; }, 5));
     EXPECT_TRUE(rings());
     UIPanel::ShowPanel<SettingsPanel>();
     match.manager().ExitMatch();

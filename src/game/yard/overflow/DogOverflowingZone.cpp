@@ -29,8 +29,7 @@ struct DogOverflowingZone::Question {
         if (!zone)
             return;
         zone->awaitingGameOverTest_ = false;
-        zone->ResetAllTimers();
-        zone->SetWarningUIActive(false);
+        zone->BeginAnew();
     }
     Ref<DogOverflowingZone> zone;
 };
@@ -93,6 +92,8 @@ int DogOverflowingZone::CountResting() const
 
 void DogOverflowingZone::OnStep(float seconds)
 {
+    if (Instance().GameOver())
+        BeginAnew();  // who plays on after a win gets his whole time
     if (OverflowDisabled())
         return;
     if (CountResting() <= DogsAllowedInZone) {
@@ -139,11 +140,12 @@ void DogOverflowingZone::CountDown(float seconds)
         TestGameOver();
 }
 
-void DogOverflowingZone::ResetAllTimers()
+void DogOverflowingZone::BeginAnew()
 {
     graceTimer_ = gameOverTimer_ = 0;
     gracePeriodPassed_ = false;
     remainingCache_ = kTicks;
+    SetWarningUIActive(false);
 }
 
 Task<void> DogOverflowingZone::TestGameOver()

@@ -47,7 +47,7 @@ public:
     std::vector<Ref<YardEntity>> OverflowingDogs() const;
     float GameOverTimer() const { return gameOverTimer_; }  ///< how much of the countdown has run
     void AddOverflowFlag(OverflowFlag& flag);
-    void ResetAllTimers();
+    void BeginAnew();
     Task<void> TestGameOver();
 
 protected:
