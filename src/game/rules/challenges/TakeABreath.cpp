@@ -21,7 +21,11 @@ protected:
         for (const Ref<Card>& card : std::vector(hand->cardsInHand))
             if (card && card != &lastCard)  // which is on its way into the yard
                 mover->DiscardCardFromHand(card.Get(), this, place, {}, 1.5f);
-        hand->DrawHand();
+        for (int i = 0; i < hand->handSize; ++i) {
+            if (!hand->AttemptDraw())
+                hand->AwaitDeckShuffle();
+            hand->DrawCard(-1);
+        }
     }
 };
 
