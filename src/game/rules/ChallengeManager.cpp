@@ -102,6 +102,7 @@ void ChallengeManager::ContinueChallenge(const CardDataPtr& cardData)
     NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
     if (!mover || !mover->ChallengeCardPosition)
         return;
+    _lastChallengeSpawned = cardData->BaseDogPrefab();
     Card* card = mover->PlayTemporaryCard(cardData, nullptr, {}, mover->ChallengeCardPosition->Position(),
                                           [](Card&, IEventOrigin*) {});
     // At once: the yard already lies under it.

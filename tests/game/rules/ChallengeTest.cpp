@@ -220,6 +220,15 @@ TEST_F(ChallengeTest, ARunThatIsLeftGoesOnUnderTheSameOne)
     match.Advance(3);
     EXPECT_EQ(Running().size(), 1u);
     EXPECT_EQ(player().ChallengesPlayed(), played);
+
+    const auto everestOrMoon = std::make_shared<DeckAsset>();
+    for (const std::size_t i : {4, 5})
+        everestOrMoon->AddData(all_->Cards().Items()[i]);
+    ChallengeManager::Instance()->ChallengeDeckAsset = everestOrMoon;
+    player().SetRandomState(1);  // which would pick the first one
+    ChallengeManager::Instance()->PlayRandomChallenge();
+    ASSERT_TRUE(match.WaitFor([] { return Running().size() == 2; }));
+    EXPECT_EQ(Running()[1]->ID(), "fullmoon") << "never the same twice in a row";
 }
 
 /// Whoever may not merge under it must not get a moment in which he may.
