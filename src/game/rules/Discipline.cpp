@@ -115,7 +115,9 @@ void Discipline::ShowReminder()
     EntityData()->SetIDName(Tamsel::Identifier::RandomInt());
     place_ = FreePlace();
     constexpr float kSize = 1.2f;  // of the small picture
-    const Vector3 shift{-kSize * float(place_ % 2), kSize * float(place_ / 2), 0};
+    // To and fro: in the middle, the third one leaves room for a third challenge, which comes from above.
+    const int row = place_ / 2, column = (place_ + row) % 2;
+    const Vector3 shift{-kSize * float(column), kSize * float(row), 0};
     thisCard_ = mover->ShowCard(EntityData(), nullptr, Object().Position(),
                                 mover->SideCardPosition->Position() + shift, 1,
                                 [](Card& card) { card.SetToMiniState(true); });

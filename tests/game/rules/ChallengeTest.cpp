@@ -256,6 +256,23 @@ TEST_F(ChallengeTest, TwoCanHoldTheSameRuleAndLieSideBySide)
     EXPECT_FALSE(player().BlockMoney);
 }
 
+TEST_F(ChallengeTest, ThreeLieBesideThreeDisciplines)
+{
+    for (const char* discipline : {"StuckInside", "DownWithDogs", "Timeout"}) {
+        Run("changeoffate");
+        Spawning::SpawnEntity(std::make_shared<CardData>(8, "", discipline, std::vector<std::string>{}),
+                              Vector3{-8, 0});
+    }
+    match.Advance(3);
+    std::vector<Ref<Card>> cards;
+    NonPlayerCardManager::Instance()->FindTemporaryCards([](const Card& card) { return card.miniState; }, cards);
+    ASSERT_EQ(cards.size(), 6);
+    for (const Ref<Card>& card : cards)
+        for (const Ref<Card>& other : cards)
+            if (card != other)
+                EXPECT_GT(engine::Distance(card->Object().Position(), other->Object().Position()), 1.1f);
+}
+
 TEST_F(ChallengeTest, LeavingEndsIt)
 {
     for (const CardDataPtr& card : all_->Cards().Items()) {
