@@ -156,6 +156,25 @@ TEST(Goals, TooManyHandsArePunished)
     EXPECT_EQ(match.player().TotalGoalsFailed(), 1);
 }
 
+/// Dogs that merge one after the other once the last card is played.
+TEST(Goals, AreMetByAChainOfMergesWithAndWithoutEffects)
+{
+    for (const bool effects : {true, false}) {
+        SCOPED_TRACE(effects);
+        TestMatch match({.effects = effects});
+        ASSERT_TRUE(match.WaitFor([&] { return match.player().HandsPlayed() == 1; }));
+        match.player().SetHandsPlayed(5);
+        match.player().cardHolder->ClearHand();
+        for (int points = 0; points < 160; points += 20) {
+            match.manager().GivePoints(20);
+            match.Advance(0.9);
+        }
+        match.Advance(1);
+        EXPECT_EQ(match.player().TotalGoalsFailed(), 0);
+        EXPECT_EQ(match.player().TotalGoalsFinished(), 1);
+    }
+}
+
 TEST(PayOut, PointsAndMoneyArriveInFull)
 {
     TestMatch match({.effects = true});
