@@ -16,6 +16,7 @@
 #include "game/effects/ScrumbleParticle.h"
 #include "game/run/Player.h"
 #include "game/run/Promise.h"
+#include "game/screens/garden/Garden.h"
 #include "game/screens/widgets/OverlayMask.h"
 
 namespace Scrumble {
@@ -28,6 +29,15 @@ constexpr float kBetween = 0.05f;  // seconds from one particle of a pay-out to 
 PlayerStats& Stats()
 {
     return Instance().Player()->Stats();
+}
+
+/// In front of a dimmed screen and the shops on it, but behind the panels: time may stand still while one is open.
+void FlyInFront(ScrumbleParticle& effect)
+{
+    if (Instance().IsPaused())
+        effect.SetSorting("Highlight", kOrderOfPanels - 1);
+    else
+        effect.SetSorting("Default", kOrderOfParticles);
 }
 
 }  // namespace
@@ -200,10 +210,9 @@ void ParticleManager::SpawnMoney(int amount, Vector3 position, Tamsel::IEventOri
             pay(amount - hits);
     };
     // Over a dimmed screen coins stay bright.
-    const bool paused = Instance().IsPaused();
-    effect->SetSorting(paused ? "Highlight" : "Default", effect->ParticleSystem()->sortingOrder);
     if (auto* mask = effect->Object().Get<OverlayMask>())
-        mask->SetOverlayId(paused ? "Money" : "particle");
+        mask->SetOverlayId(Instance().IsPaused() ? "Money" : "particle");
+    FlyInFront(*effect);
     effect->ParticleSystem()->end = TryGetEndCollider("coin");
     effect->SetBurst({.cycles = amount, .interval = kBetween});
     effect->Play();
@@ -223,7 +232,7 @@ ScrumbleParticle* ParticleManager::SpawnDiscard(int amount, Vector3 position)
     else
         system->color = deck.PrimaryColor();
     system->end = TryGetEndCollider("discard");
-    effect->SetSorting(Instance().IsPaused() ? "Highlight" : "Default", system->sortingOrder);
+    FlyInFront(*effect);
     effect->SetBurst({.cycles = amount, .interval = kBetween});
     effect->Play();
     return effect;
