@@ -280,7 +280,8 @@ Task<void> GameManager::AnnounceUnlocks()
 {
     while (SceneUtility::IsChanging())
         co_await engine::NextFrame();
-    co_await settings->CheckNewUnlocks();
+    if (!IsActive())  // who goes on at once hears of them the next time
+        co_await settings->CheckNewUnlocks();
 }
 
 Task<void> GameManager::OnResetLoaded()
