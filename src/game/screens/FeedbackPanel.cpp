@@ -8,9 +8,11 @@
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/common/GameEvents.h"
 #include "game/interface/Build.h"
+#include "game/interface/InputManager.h"
 #include "game/run/GameManager.h"
 #include "game/run/SceneUtility.h"
 #include "game/screens/garden/Garden.h"
+#include "game/screens/guide/GuideManager.h"
 
 namespace Scrumble {
 
@@ -26,13 +28,20 @@ void FeedbackPanel::OnStart()
 void FeedbackPanel::OnRequest(Tamsel::Reporting::RequestEvent& request)
 {
     asked_ = true;
+    Open(request.reportType == ReportType::BugReport);
+}
+
+/// Nobody is asked about an error in the middle of a drag, a tip or a change of scenes.
+Task<void> FeedbackPanel::Open(bool isBug)
+{
+    while (isBug && (InputManager::Instance()->DraggedObject() || GuideManager::ActiveGuideEvent() ||
+                     SceneUtility::IsChanging()))
+        co_await engine::NextFrame();
     if (!Active() && (ActivePanelLocked() || ActivePanelPriority() > Priority())) {
         Answer(Response::NotAsked);
-        return;
+        co_return;
     }
-    GameManager::Instance()->ResetInteraction();
     inputField->SetValue("");
-    const bool isBug = request.reportType == ReportType::BugReport;
     bugReportLayout->SetActive(isBug);
     feedbackLayout->SetActive(!isBug);
     Build::ChangeWords(*sign, isBug ? "ui.feedback.bug.title" : "ui.feedback.title");
@@ -61,6 +70,7 @@ void FeedbackPanel::EnableForFeedback()
 
 void FeedbackPanel::OnActivated()
 {
+    GameManager::Instance()->ResetInteraction();
     locks_ = InteractionLocks({"gameplay", "deck", "physics"});
     UIPanel::OnActivated();
 }

@@ -36,6 +36,7 @@ protected:
 
 private:
     void OnRequest(Tamsel::Reporting::RequestEvent& request);
+    Task<void> Open(bool isBug);
     void Answer(Tamsel::Reporting::ResponseEvent::Response response, std::string message = {});
 
     InteractionLocks locks_;

@@ -9,9 +9,11 @@
 #include "engine/interface/Graphic.h"
 #include "engine/json/Json.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/view/Camera.h"
 #include "foundation/files/Platform.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/TestMatch.h"
+#include "game/cards/Card.h"
 #include "game/common/Locator.h"
 #include "game/screens/FeedbackPanel.h"
 #include "support/MailBox.h"
@@ -108,6 +110,29 @@ TEST(Feedback, AnErrorAsksOnceFromWhateverThreadItCame)
     fail();
     match.Advance(0.2);
     EXPECT_EQ(FrontPanel(), "MenuPanel");
+}
+
+TEST(Feedback, AnErrorWaitsUntilThePlayerLetsGoOfACard)
+{
+    using Kind = engine::InputEvent::Kind;
+    TestMatch match;
+    match.expectsErrors = true;
+    Tamsel::Reporting::reportUnhandledExceptions = true;
+    ASSERT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
+    match.Advance(1.5);
+    const auto finger = [&](Kind kind, Vector3 world) {
+        match.runtime.devices.Push(engine::InputEvent::Touch(kind, 1, engine::Camera::Main()->WorldToScreen(world)));
+        match.Advance(0.2);
+    };
+    finger(Kind::TouchBegan, match.player().Hand().front()->Object().Position());
+    finger(Kind::TouchMoved, {0, -1});
+    finger(Kind::TouchMoved, {0, 0});
+    engine::Log::Exception(std::runtime_error("A bone is stuck"), "Bowl");
+    match.Advance(0.5);
+    EXPECT_EQ(FrontPanel(), "");
+    finger(Kind::TouchEnded, {0, 0});
+    EXPECT_EQ(FrontPanel(), "feedback");
+    EXPECT_EQ(match.player().HandCount(), 2);
 }
 
 TEST(Feedback, AnErrorThatFoundNoRoomToAskAsksTheNextTime)
