@@ -11,6 +11,7 @@
 #include "game/catalogue/AssetManager.h"
 #include "game/common/GameEvents.h"
 #include "game/effects/ScrumbleHaptics.h"
+#include "game/interface/InputManager.h"
 #include "game/screens/ShopPanel.h"
 #include "game/screens/guide/GuideManager.h"
 
@@ -247,12 +248,17 @@ void UIPanel::TellElements(bool active)
 
 void UIPanel::Activate()
 {
+    leftAt_ = nullptr;
     OnActivated();
     TellElements(true);
 }
 
 void UIPanel::Sleep()
 {
+    const InputManager* input = InputManager::Instance();
+    auto* focus = dynamic_cast<Component*>(input ? input->InputTarget() : nullptr);
+    if (focus && focus->Object().IsChildOf(Object()))
+        leftAt_ = &focus->Object();
     OnSleep();
     TellElements(false);
 }
@@ -276,6 +282,14 @@ void UIPanel::DelayedEnable()
 {
     if (ActivePanel() == this)
         SetAsInputTarget();
+}
+
+/// A gamepad comes back to where it was.
+bool UIPanel::SetAsInputTarget()
+{
+    InputManager* input = InputManager::Instance();
+    const bool isThere = input && leftAt_ && leftAt_->IsActive();
+    return (isThere && input->MovePointerTo(leftAt_.Get())) || UIContainer::SetAsInputTarget();
 }
 
 void UIPanel::Hide()

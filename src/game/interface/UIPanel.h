@@ -155,6 +155,7 @@ public:
     virtual void OnDeactivated();
     virtual void OnSleep() { OnDeactivated(); }
     void DelayedEnable() override;
+    bool SetAsInputTarget() override;
     void Show() override { SetActive(true); }
     void Hide() override;
 
@@ -179,6 +180,8 @@ private:
     static Task<Ref<UIPanel>> Create(std::string panelID);
     static Task<Ref<UIPanel>> ShowByID(std::string panelID);
     static void PostFront(bool opened);
+
+    Ref<SceneObject> leftAt_;  ///< what had the focus when another panel opened above it
 };
 
 }  // namespace Scrumble

@@ -5,7 +5,6 @@
 #include "engine/interface/Canvas.h"
 #include "engine/objects/World.h"
 #include "game/common/ScrumblePlatform.h"
-#include "game/interface/InputManager.h"
 #include "game/interface/UIButton.h"
 #include "game/run/GameManager.h"
 #include "game/screens/DeckChoicePanel.h"
@@ -63,11 +62,6 @@ void MenuPanel::OnActivated()
 
 void MenuPanel::OnDeactivated()
 {
-    // A gamepad comes back to where it was.
-    const InputManager* input = InputManager::Instance();
-    for (const Ref<UIButton>& button : buttons)
-        if (input && input->IsInputTarget(button.Get()))
-            hoveredElementOnActivate = &button->Object();
     SetUsable(false);
 }
 
