@@ -106,6 +106,7 @@ void UIPanel::SetPictures(std::string panelID, std::vector<std::string> addresse
 
 Task<Ref<UIPanel>> UIPanel::Create(std::string panelID)
 {
+    const Ref<UIPanel> front = ActivePanel();
     const std::shared_ptr<Template> source = co_await AssetManager::LoadAssetAsync<Template>("uipanel/" + panelID);
     if (!source)
         co_return nullptr;
@@ -115,8 +116,11 @@ Task<Ref<UIPanel>> UIPanel::Create(std::string panelID)
         co_await engine::NextFrame();
     }
     engine::World& world = engine::World::Current();
-    const UIPanel* model = world.Prototype(*source).Get<UIPanel>();
+    const UIPanel *model = world.Prototype(*source).Get<UIPanel>(), *now = ActivePanel();
     if (!model || model->Priority() < ActivePanelPriority())
+        co_return nullptr;
+    // What the player had asked for doesn't cover what has come by itself meanwhile.
+    if (now && front != now && now->ComesUnasked() && !model->ComesUnasked() && now->Priority() == model->Priority())
         co_return nullptr;
     UIPanel* panel = world.Spawn(*source).Get<UIPanel>();
     instances[panelID] = panel;

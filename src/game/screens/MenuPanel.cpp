@@ -67,7 +67,10 @@ void MenuPanel::OnDeactivated()
 
 void MenuPanel::After(void (MenuPanel::*action)())
 {
-    CallAfter(3 * engine::Time::Delta(), [this, action] { (this->*action)(); });
+    CallAfter(3 * engine::Time::Delta(), [this, action] {
+        if (ActivePanel() == this)
+            (this->*action)();
+    });
 }
 
 void MenuPanel::InvokedPlay()

@@ -238,6 +238,8 @@ TEST_F(MenuScreens, UnlocksAreShownOneAfterTheOther)
     Instance().TriggerGameOver(GameOverCause::Victory);
     match.Advance(3);
     Tap("MainMenu");
+    ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "MenuPanel" && !SceneUtility::IsChanging(); }));
+    Tap("Play");  // opens nothing over them
     std::vector<std::string> titles;
     while (match.WaitFor([] { return FrontPanel() == "unlocks"; }, 4)) {
         const auto* panel = UIPanel::GetPanel<UnlockPanel>();
