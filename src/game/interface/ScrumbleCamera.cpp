@@ -43,6 +43,9 @@ void ScrumbleCamera::TestScreenChange()
         return;
     resolution_ = engine::Screen::Size();
     UpdateCameraState();
+    // The cursor of a gamepad stays on what has the focus.
+    if (InputManager* input = InputManager::Instance(); input && input->HasFocus())
+        input->MovePointerTo(input->Focus());
 }
 
 void ScrumbleCamera::UpdateCameraState()
