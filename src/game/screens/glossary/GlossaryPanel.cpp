@@ -25,7 +25,6 @@ void GlossaryPanel::OnEnable()
 {
     for (Tamsel::IAssetPreloader* preloader : Object().GetAllInChildren<Tamsel::IAssetPreloader>(true))
         preloader->PreloadAssets();
-    UpdateActivePanel();
     const InputManager* input = InputManager::Instance();
     OnInputSchemeChanged(input ? input->CurrentScheme() : nullptr);
     HighlightedPanel::OnEnable();
