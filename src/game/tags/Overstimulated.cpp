@@ -16,14 +16,14 @@ class Overstimulated final : public DogTag {
         }
         Jangle();
         const CardDataPtr record = dog->CreateCopy();
-        Hand().AddCardToDeckAsset(record);  // at once, or a save on the way would lose it
+        Hand().AddCardToDeckAsset(record);
         const auto promise = Promise::ToChange(record, &CoolOff);
-        NonPlayerCardManager::Instance()->ShowCard(record, this, dog->Object().Position(),
-                                                   Object().Position() - Vector3{2, 0, 0}, 0.6f,
-                                                   [self = Ref(this), promise](Card& card) {
-                                                       promise->Keep();
-                                                       SendToPile(card, self);
-                                                   });
+        NonPlayerCardManager::Instance()->ShowCard(
+            record, this, dog->Object().Position(), Object().Position() - Vector3{2, 0, 0}, 0.6f,
+            [self = Ref(this), promise, arrival = Promise::ToCome(record, Pile::Discard)](Card& card) {
+                promise->Keep();
+                SendToPile(card, self, arrival);
+            });
         YardEntity::DestroyYardEntity(dog);
     }
     static void CoolOff(CardData& record)
@@ -32,11 +32,15 @@ class Overstimulated final : public DogTag {
         record.Promote();
     }
     /// Also after the tag was sold.
-    static void SendToPile(Card& card, const Ref<Overstimulated>& self)
+    static void SendToPile(Card& card, const Ref<Overstimulated>& self, const PromisePtr& arrival)
     {
         NonPlayerCardManager::Instance()->DiscardCardFromHand(
             &card, self.Get(), card.Object().Position(),
-            [](Card& arrived) { NonPlayerCardManager::Instance()->DestroyTemporaryCard(&arrived); }, 1.5f);
+            [arrival](Card& arrived) {
+                arrival->Keep();
+                NonPlayerCardManager::Instance()->DestroyTemporaryCard(&arrived);
+            },
+            1.5f);
     }
 };
 

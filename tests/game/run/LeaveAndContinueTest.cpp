@@ -33,15 +33,15 @@ class LeaveAndContinue : public testing::Test {
 protected:
     /// What counts once everything is at rest.
     struct Rest {
-        int money, score, cards, handsLeft, goalsFailed, goalsMet;
+        int money, score, cards, discarded, handsLeft, goalsFailed, goalsMet;
         std::vector<std::string> deck, yard, tags;
         bool operator==(const Rest&) const = default;
         friend void PrintTo(const Rest& rest, std::ostream* out)
         {
             *out << "money " << rest.money << ", score " << rest.score << ", cards in the hand " << rest.cards
-                 << ", hands " << rest.handsLeft << ", failed " << rest.goalsFailed << ", met " << rest.goalsMet
-                 << ", deck " << testing::PrintToString(rest.deck) << ", yard " << testing::PrintToString(rest.yard)
-                 << ", tags " << testing::PrintToString(rest.tags);
+                 << ", discarded " << rest.discarded << ", hands " << rest.handsLeft << ", failed " << rest.goalsFailed
+                 << ", met " << rest.goalsMet << ", deck " << testing::PrintToString(rest.deck) << ", yard "
+                 << testing::PrintToString(rest.yard) << ", tags " << testing::PrintToString(rest.tags);
         }
     };
 
@@ -84,6 +84,7 @@ protected:
         Rest rest{player().Money(),
                   player().Score(),
                   player().HandCount(),
+                  player().DiscardCount(),
                   player().HandsPerGoal - player().HandsPlayed(),
                   player().TotalGoalsFailed(),
                   player().TotalGoalsFinished(),
@@ -200,6 +201,12 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
         {"a Zoomy dog flies",
          [&] {
              SendOffZoomyDog();
+             match.Advance(0.3);
+         }},
+        {"a buried dog flies to the discard pile",
+         [&] {
+             Hang("Overstimulated");
+             Spawning::SpawnEntity(DogCard("Dog-x2", {"Zoomy"}), Vector3{0, -2, 0})->TryGetTrait<Zoomy>()->TryZoom();
              match.Advance(0.3);
          }},
         {"a card flies into the yard",
