@@ -12,6 +12,7 @@
 #include "game/catalogue/ConstantsDogWash.h"
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/catalogue/DeckAsset.h"
+#include "game/catalogue/Memory.h"
 #include "game/common/Locator.h"
 #include "game/interface/Build.h"
 #include "game/interface/InputManager.h"
@@ -26,9 +27,23 @@ using engine::Tween;
 namespace Tools = Constants::DogWash;
 namespace Traits = Constants::Traits;
 
+namespace {
+
+constexpr char kUsed[] = "used";
+
+}  // namespace
+
 void DogWashCardDropZone::OnStart()
 {
     card = Object().GetInParents<Card>(true);
+}
+
+/// In a continued run the same ones sit there, without those that were cut.
+Card* DogWashSelection::DrawCard(CardDataPtr dog)
+{
+    const int id = Scrumble::Instance().Player()->shops.Offer(std::move(dog))->IDName();
+    const auto here = std::ranges::find(DrawPile, id, &CardData::IDName);
+    return here == DrawPile.end() ? nullptr : HorizontalCardHolder::DrawCard(*here);
 }
 
 // -- what is dealt
@@ -87,17 +102,23 @@ void DogWash::BuildTargetedShop()
     DrawHand();
 
     playerCardSelection->LoadDeck(filteredPlayerCards_);
-    playerCardSelection->DrawToHandSize();
+    playerCardSelection->DrawHand();
     for (const Ref<Card>& card : playerCardSelection->cardsInHand) {
         card->isRevealed = true;
         Listen(card->EndDragEvent, &DogWash::EndDrag);
     }
 }
 
+/// Without those that were used before the run was left.
 void DogWash::DrawHand()
 {
-    for (int i = 0; i < handSize; ++i)
-        DrawCard(0);
+    for (int i = 0; i < handSize; ++i) {
+        Card* tool = DrawCard(0);
+        bool isUsed = false;
+        Memory::ReadFrom (*tool->Data())(kUsed, isUsed);
+        if (isUsed)
+            RemoveCardFromHand(tool);
+    }
 }
 
 void DogWash::AddDropZonesToCards()
@@ -163,7 +184,11 @@ void DogWash::DropIntoTub(Card& tool)
 void DogWash::ApplyTool(Card& tool)
 {
     auto& effect = *tool.Object().Get<DogWashComponent>();
-    Scrumble::Instance().Player()->shops.Use();
+    const bool isLast = !AllowAllChoices || HandCount() == 1;
+    bool isUsed = true;
+    Memory::WriteTo (*tool.Data())(kUsed, isUsed);
+    if (isLast)
+        Scrumble::Instance().Player()->shops.Use();
     for (const Ref<Card>& dog : std::vector(playerCardSelection->cardsInHand)) {
         if (!dog)
             continue;
@@ -172,8 +197,6 @@ void DogWash::ApplyTool(Card& tool)
     }
     DropIntoTub(tool);
     RemoveCardFromHand(&tool);
-    ++choicesMade_;
-    const bool isLast = !AllowAllChoices || choicesMade_ >= handSize;
     if (!isLast)
         return;
     if (panelGroup)

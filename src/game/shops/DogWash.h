@@ -26,6 +26,11 @@ private:
 
 /// The dogs in the tub: dealt by the wash, and only there to be worked on.
 class DogWashSelection final : public HorizontalCardHolder {
+public:
+    using HorizontalCardHolder::DrawCard;
+    Card* DrawCard(CardDataPtr dog) override;
+
+private:
     void OnStart() override {}
     void Swap(int) override {}
 };
@@ -75,7 +80,6 @@ private:
     Task<void> CloseWhenDone();
 
     DeckAssetPtr filteredPlayerCards_;
-    int choicesMade_ = 0;
     bool hintTellsOfAll_ = false;
 };
 

@@ -434,6 +434,27 @@ TEST_F(LeaveAndContinue, AShopHasTheSameOnOffer)
     EXPECT_NE(offers(), before);
 }
 
+TEST_F(LeaveAndContinue, ADogWashHasTheSameDogsAndTheToolsThatWereLeft)
+{
+    const auto cards = [] {
+        auto& wash = dynamic_cast<DogWash&>(*GameEvents::ActiveShop.Current());
+        std::vector<std::string> names;
+        for (const auto& row : {wash.cardsInHand, wash.playerCardSelection->cardsInHand})
+            for (const Ref<Card>& card : row)
+                names.push_back(card->Data()->BaseDogPrefab() + testing::PrintToString(card->Data()->Behaviours()));
+        return names;
+    };
+    Begin();
+    Hang("Stylist");
+    PutShop("DogWash", "OpenDogWash");
+    UseTool();
+    const std::vector<std::string> before = cards();
+    EXPECT_EQ(before.size(), 5u);
+    LeaveAndGoOn();
+    ASSERT_TRUE(match.WaitFor([] { return bool(GameEvents::ActiveShop.Current()); }));
+    EXPECT_EQ(cards(), before);
+}
+
 /// Whoever closes the window goes on from these files.
 TEST_F(LeaveAndContinue, AShuffleIsSavedWithTheMergeThatBroughtIt)
 {
