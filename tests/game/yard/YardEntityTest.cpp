@@ -77,6 +77,13 @@ TEST_F(YardEntityTest, WhoComesWhileSomethingElseIsLitStaysInTheShade)
     EXPECT_EQ(look->properties.GetFloat("_Dimmed"), 0);
 }
 
+TEST_F(YardEntityTest, WhoIsThrownOffTheTopComesDownAgain)
+{
+    Put(1, 0, 0).Body()->SetVelocity({0, 60});
+    match.Advance(10);
+    EXPECT_EQ(Sizes(), std::vector{1});
+}
+
 TEST_F(YardEntityTest, CopiesListAllTraits)
 {
     Dog& dog = Put(4, 0, 0, {"Barky", "Trainer"});
