@@ -10,7 +10,7 @@ class Fart final : public DogTag {
     {
         int largest = -1;  // of the others and the two themselves
         for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
-            if (entity && std::ranges::count(merge->ResultingEntities, entity) == 0)
+            if (entity && !entity->IsDestroyed() && std::ranges::count(merge->ResultingEntities, entity) == 0)
                 largest = std::max(largest, entity->Size());
         if (!merge->Parents().Sized(largest, Constants::KING_SIZE).empty())
             GiveStinkyDogs();

@@ -60,6 +60,12 @@ TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
          "points +120, money +1, yard -4:Cool +5 +5:Cool"},
         {"MobBoss WellTrained", "2:Cool,Crated", Merged("3:Cool", "3"),
          "points +60, money +1, yard -2:Cool,Crated +4 +3:Cool,Crated"},
+        {"Ouroboros Fart", "",
+         [this] {
+             Merge("5", "5");
+             match.Advance(0.5);
+         },
+         "points +120, money +1, yard +5, hand +6:Stinky +6:Stinky +6:Stinky"},
         {"Poochy", "7:Stinky", washed, "yard 7:Stinky>7"},
         {"VelcroDog MobBoss", "2:Cool", Merged("3:Cool", "3:Timid"),
          "points +60, money +1, yard -2:Cool +3:Cool, hand +4:Fostered"},
