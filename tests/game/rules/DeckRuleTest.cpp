@@ -215,6 +215,9 @@ TEST_F(DeckRuleTest, TraitsComeTogether)
     EXPECT_TRUE(YardEntity::Dogs()[0]->HasTrait("Friendly"));
     YardEntity::Dogs()[0]->RemoveTrait("Crated");
     EXPECT_TRUE(Spawning::PromoteYardEntity(YardEntity::Dogs()[0].Get(), nullptr)->HasTrait("Crated"));
+    collar().AddCardToHand(CardData::ForTag(*Constants::GetComponent("Friendly Folds")));
+    match.Frame();
+    EXPECT_TRUE(Put(3).HasTrait("Crated"));
     match.Leave();
 
     Begin("Deck.06.YapBattle");

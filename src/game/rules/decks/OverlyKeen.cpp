@@ -12,7 +12,7 @@ class OverlyKeen final : public DeckBehaviour {
 public:
     void OnGameContinue() override
     {
-        GameEvents::AddListener(this, &OverlyKeen::BeforeSpawn);
+        GameEvents::AddListener(this, &OverlyKeen::OnSpawn);
         Listen(GameEvents::OnMerge, &OverlyKeen::OnMerge);
         Listen(GameEvents::OnDogPromoted, &OverlyKeen::OnDogPromoted);
         Suggest({"Crated", "Friendly"});
@@ -23,17 +23,17 @@ private:
     {
         return dog.HasTrait(Constants::Traits::Crated) || dog.HasTrait(Constants::Traits::Friendly);
     }
-    void BeforeSpawn(Spawning::PreSpawnEvent& event)
+    /// With what tags and disciplines gave it on the way.
+    void OnSpawn(Spawning::SpawnEvent& event)
     {
-        if (!event.Promotion && IsDog(event.CardData.get()) && HasEither(*event.CardData))
-            event.CardData->AddBehaviour(
-                std::vector<std::string>{Constants::Traits::Friendly, Constants::Traits::Crated});
+        if (!event.Promotion)
+            Complete(event.Entity.Get());
     }
     void OnMerge(MergeEventPtr merge) { Complete(merge->ResultingDog()); }
     void OnDogPromoted(Ref<Dog> dog) { Complete(dog.Get()); }
     static void Complete(YardEntity* dog)
     {
-        if (!dog || !HasEither(*dog))
+        if (!IsDog(dog) || !HasEither(*dog))
             return;
         dog->AddTrait(Constants::Traits::Friendly);
         dog->AddTrait(Constants::Traits::Crated);
