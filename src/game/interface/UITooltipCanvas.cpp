@@ -47,6 +47,20 @@ float ShiftInto(float from, float size, float low, float high)
     return from < low ? low - from : std::min(0.0f, high - (from + size));
 }
 
+std::vector<const ITooltipItem*> ItemsOf(const SceneObject& object)
+{
+    const std::vector<ITooltipItem*> items = object.GetAll<ITooltipItem>();
+    return {items.begin(), items.end()};
+}
+
+std::string WordsOf(const SceneObject& object)
+{
+    std::string words;
+    for (const ITooltipItem* item : ItemsOf(object))
+        words += item->ID() + item->Description();
+    return words;
+}
+
 }  // namespace
 
 UITooltipCanvas& AddTooltips(SceneObject& frame)
@@ -114,9 +128,7 @@ void UITooltipCanvas::ShowTooltips(Card& card)
     Clear();
     targetCard_ = &card;
     hoverTarget_ = &card;
-    std::vector<const ITooltipItem*> items;
-    for (const ITooltipItem* item : card.Object().GetAll<ITooltipItem>())
-        items.push_back(item);
+    std::vector<const ITooltipItem*> items = ItemsOf(card.Object());
     if (items.empty())
         for (const std::string& keyword : card.BehaviourKeywords())
             if (const TooltipItem* item = Constants::GetTooltip(keyword))
@@ -143,15 +155,13 @@ void UITooltipCanvas::ShowTooltips(YardEntity& entity)
         return;
     Clear();
     hoverTarget_ = mouseTracker;
-    std::vector<const ITooltipItem*> items;
-    for (const ITooltipItem* item : entity.Object().GetAll<ITooltipItem>())
-        items.push_back(item);
-    ShowTooltips(entity.Object(), items);
+    ShowTooltips(entity.Object(), ItemsOf(entity.Object()));
 }
 
 void UITooltipCanvas::ShowTooltips(SceneObject& mainObject, const std::vector<const ITooltipItem*>& tooltipItems)
 {
     targetObject_ = &mainObject;
+    words_ = WordsOf(mainObject);
     std::vector<std::string> ids;
     for (const ITooltipItem* item : tooltipItems)
         ids.push_back(item->ID());
@@ -169,6 +179,23 @@ void UITooltipCanvas::ShowTooltips(SceneObject& mainObject, const std::vector<co
         tab->SetNativeSize();
     }
     SortTooltipInstances();
+}
+
+/// A number counts on while it is read, and a dog may get another trait.
+void UITooltipCanvas::UpdateWords()
+{
+    const Ref<SceneObject> target = targetObject_;
+    if (!target || WordsOf(*target) == words_)
+        return;
+    const Ref<Card> card = targetCard_;
+    const bool wasWaiting = waitingForStability_;
+    Clear();
+    targetCard_ = card;
+    ShowTooltips(*target, ItemsOf(*target));
+    if (!wasWaiting) {
+        waitingForStability_ = false;
+        tooltipCanvasGroup->alpha = 1;
+    }
 }
 
 // -- rows
@@ -351,6 +378,7 @@ void UITooltipCanvas::OnFrame(float)
     const InputManager* input = InputManager::Instance();
     if (auto* tracker = dynamic_cast<Component*>(mouseTracker.Get()); tracker && input)
         tracker->Object().SetPosition(Vector3(input->WorldPosition()));
+    UpdateWords();
     if (waitingForStability_)
         WaitForStability();
     UpdateTooltipPosition();

@@ -75,6 +75,7 @@ private:
     void OnCardRemoved(CardEvents::RemoveCard& event);
 
     UITooltipItem& AddRow();
+    void UpdateWords();
     void SortTooltipInstances();
     void StartStabilityWait();
     void WaitForStability();
@@ -84,6 +85,7 @@ private:
     Ref<IUIElement> hoverTarget_;
     Ref<SceneObject> targetObject_;
     Ref<Card> targetCard_;
+    std::string words_;     ///< of the target, to see when it has something else to say
     bool onRight_ = false;  ///< of what they explain
     bool waitingForStability_ = false;
     int stableFrames_ = -1;  ///< -1: nothing to compare with yet

@@ -90,6 +90,19 @@ TEST_F(TooltipTest, RowsAreOrderedAndFleasSwitchOffTheOthers)
     EXPECT_TRUE(Rows().empty());
 }
 
+TEST_F(TooltipTest, TheyChangeWithWhatTheyExplain)
+{
+    Card& card = Give("Dog-x3", {"Zoomy"});
+    match.Advance(1);
+    tooltips().ShowTooltips(card);
+    match.Advance(1);
+    card.Data()->AddBehaviour("Cool");
+    card.Data()->Promote();
+    match.Advance(0.1);
+    EXPECT_THAT(Rows(), testing::UnorderedElementsAre("Four", "Zoomy", "Cool"));
+    EXPECT_EQ(tooltips().tooltipCanvasGroup->alpha, 1);
+}
+
 TEST_F(TooltipTest, TheyStandWhollyOnTheScreenWhateverTheyExplain)
 {
     Give("Dog-x3", {"Fleas", "Zoomy", "Royal"});
