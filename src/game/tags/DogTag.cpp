@@ -339,7 +339,8 @@ void DogTag::PromoteDeckDogsWithDelay()
 
 void DogTag::PromoteInDeck(const CardDataPtr& record, int largest)
 {
-    if (!IsDog(record.get()) || record->Size() >= largest)
+    // It may have left since it was chosen, as a Fostered one does when it is played.
+    if (!IsDog(record.get()) || record->Size() >= largest || std::ranges::count(Deck(), record) == 0)
         return;
     NonPlayerCardManager::Instance()->PromoteCardInDeckEffect(record, NonPlayerCardManager::DeckPosition(),
                                                               NonPlayerCardManager::DeckRevealPositionFar(), largest);

@@ -337,6 +337,11 @@ TEST_F(TagTest, AMetGoalPromotesTheLastCardPlayed)
     GameEvents::OnGoalCompleted(100);
     match.Advance(1.1);
     EXPECT_EQ(record->Size(), 5);
+
+    const CardDataPtr gone = Play(4, {"Fostered"});
+    GameEvents::OnGoalCompleted(100);
+    match.Advance(1.1);
+    EXPECT_EQ(gone->Size(), 4);
 }
 
 TEST_F(TagTest, ASoldTagGivesWhatItPromises)
