@@ -7,9 +7,12 @@
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/Card.h"
 #include "game/cards/NonPlayerCardManager.h"
+#include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/common/GameEvents.h"
+#include "game/common/Locator.h"
 #include "game/interface/UIHighlight.h"
+#include "game/run/Player.h"
 
 namespace Scrumble {
 
@@ -65,6 +68,15 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
                                               std::function<void()> meanwhile, bool atEnd)
 {
     const auto change = [&edit] { edit->Keep(); };
+    // Drawn into the hand meanwhile, it flies on from there.
+    if (card)
+        card->Keep(GameEvents::OnCardDrawn.AddListener([shown = card, record = edit->record](const auto& draw) {
+            const auto& [drawn, row] = draw;
+            if (!drawn || drawn == shown || drawn->Data() != record || row != Scrumble::Instance().Player()->cardHolder)
+                return;
+            drawn->appearAtPosition = shown->Object().Position();
+            Instance()->DestroyTemporaryCard(shown.Get());
+        }));
     // The deck of a run that is left stays as it was saved.
     const engine::CancelSource run = GameEvents::AbortGameplayToken();
     co_await Fly(card, end);

@@ -154,6 +154,21 @@ TEST_F(DeckEditTest, TwoChangesShareAPictureAndNoneIsLost)
     EXPECT_EQ(card->Behaviours().size(), 2u);
 }
 
+TEST_F(DeckEditTest, ACardThatIsDrawnMeanwhileIsSeenOnlyInTheHand)
+{
+    const CardDataPtr taught = AddToDeck(4, {}), promoted = AddToDeck(4, {});
+    mover.AddTraitToCardInDeckEffect(taught, start, end, {"Cool"});
+    mover.PromoteCardInDeckEffect(promoted, start, end, 5);
+    match.Advance(0.5);
+    EXPECT_EQ(Shown(), 2);
+    for (const CardDataPtr& card : {taught, promoted})
+        match.player().cardHolder->DrawCard(card);
+    match.Advance(0.1);
+    EXPECT_EQ(Shown(), 0);
+    EXPECT_TRUE(taught->HasTrait("Cool"));
+    EXPECT_EQ(promoted->Size(), 5);
+}
+
 TEST_F(DeckEditTest, APlayWithACardGoesToItsEndAndCanBeUsedAgain)
 {
     Card& inHand = *match.player().Hand().front();
