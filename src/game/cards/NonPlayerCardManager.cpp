@@ -544,25 +544,26 @@ void NonPlayerCardManager::AddCardToDeck(Card* existingCard, CardCall callback, 
         CenterThenDeck(card, std::move(callback), discardPile, duration);
 }
 
-void NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)
+Task<void> NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)
 {
-    Card* card = CardAt(record, DeckPosition());
-    if (!card)
-        return;
-    if (PlayerCardsHand* hand = PlayerHand())
+    const engine::CancelSource run = GameEvents::AbortGameplayToken();
+    const PromisePtr promise = Promise::ToLeave(record);
+    const Ref<PlayerCardsHand> hand = PlayerHand();
+    Card* card = nullptr;
+    // One that the player holds flies off from there.
+    if (!hand || !hand->TryFindCard(record->IDName(), card) || std::exchange(card->isLeaving, true))
+        card = CardAt(record, DeckPosition());
+    if (hand)
         std::erase(hand->DrawPile, record);  // nobody draws it any more
-    MoveCardTo(
-        *card, DeckRevealPositionClose() - Vector3{10, 20, 0},
-        [self = Ref(this), promise = Promise::ToLeave(record)](Card& arrived) {
-            promise->Keep();
-            // It can have left the deck on another way meanwhile.
-            PlayerCardsHand* hand = PlayerHand();
-            if (hand && hand->BaseDeckAsset && hand->BaseDeckAsset->ContainsExactly(*arrived.Data()))
-                hand->RemoveCardFromPlay(arrived.Data());
-            if (self)
-                self->DestroyTemporaryCard(&arrived);
-        },
-        1);
+    const Ref<Card> leaving = card;
+    co_await Fly(leaving, DeckRevealPositionClose() - Vector3{10, 20, 0});
+    if (run.IsCancelled())
+        co_return;
+    promise->Keep();
+    // It can have left the deck on another way meanwhile.
+    if (hand && hand->BaseDeckAsset && hand->BaseDeckAsset->ContainsExactly(*record))
+        hand->RemoveCardFromPlay(record);
+    DestroyTemporaryCard(leaving.Get());
 }
 
 // -- with a card of the hand

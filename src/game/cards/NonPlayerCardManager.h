@@ -120,7 +120,7 @@ public:
     /// So does a temporary card that starts where this one is, which stays.
     void AddCardToDeck(Card* existingCard, CardCall callback, bool discardPile, float duration);
     /// And out of the run.
-    void VisuallyRemoveCardFromDeck(CardDataPtr record);
+    Task<void> VisuallyRemoveCardFromDeck(CardDataPtr record);
 
     // -- changes of a card in the deck, shown: out, changed there, and back to the start, some 3 s in all. They last
     // for the rest of the run. Several at a time on the same card share its picture.

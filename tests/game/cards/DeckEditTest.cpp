@@ -76,6 +76,13 @@ TEST_F(DeckEditTest, ACardOnItsWayOutMayHaveLeftAlready)
     match.Advance(2);  // an error in the log fails the test
     EXPECT_EQ(match.player().Deck().size(), cards - 1);
     EXPECT_EQ(Shown(), 0);
+
+    // One that the player holds is the one that flies.
+    mover.VisuallyRemoveCardFromDeck(match.player().Hand()[0]->Data());
+    EXPECT_EQ(Shown(), 0);
+    match.Advance(1.1);
+    EXPECT_EQ(match.player().HandCount(), 2);
+    EXPECT_EQ(match.player().Deck().size(), cards - 2);
 }
 
 TEST_F(DeckEditTest, ShowsAChangeOfACardInTheDeck)
