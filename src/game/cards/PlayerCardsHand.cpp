@@ -256,12 +256,7 @@ Card* PlayerCardsHand::DrawCard(int drawIndex)
 
 Card* PlayerCardsHand::DrawCard(CardDataPtr cardToAdd)
 {
-    if (!AttemptDraw())
-        return nullptr;
-    Card* card = HorizontalCardHolder::DrawCard(std::move(cardToAdd));
-    if (card)
-        card->SetHighlightIDs({"CardHand"});
-    return card;
+    return AttemptDraw() ? HorizontalCardHolder::DrawCard(std::move(cardToAdd)) : nullptr;
 }
 
 Card* PlayerCardsHand::AddCardToHand(CardDataPtr cardData)

@@ -292,6 +292,7 @@ TEST_F(PlayerHandTest, AFullHandShowsTheCardAndDiscardsIt)
     hand().DrawPile.push_back(record);
     const Ref<Card> shown = hand().DrawCard(record);
     ASSERT_TRUE(shown);
+    EXPECT_EQ(shown->HighlightIDs(), std::vector<std::string>{"Deck"}) << "seen in front of an open shop, too";
     EXPECT_EQ(std::ranges::count(hand().DrawPile, record), 0);
     EXPECT_EQ(hand().HandCount(), PlayerCardsHand::HAND_MAX);
     match.Advance(1.2);
