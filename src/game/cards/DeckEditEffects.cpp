@@ -11,7 +11,6 @@
 #include "game/catalogue/CardData.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
-#include "game/interface/UIHighlight.h"
 #include "game/run/Player.h"
 
 namespace Scrumble {
@@ -30,14 +29,12 @@ void Apply(const std::function<void()>& change)
 
 }  // namespace
 
-/// Out of the deck or into it, in front of an open shop too: most of this begins there. Ends early when the card is
-/// gone: another effect on the same one has finished with it.
+/// Out of the deck or into it. Ends early when the card is gone: another effect on the same one has finished with it.
 Task<void> NonPlayerCardManager::Fly(Ref<Card> card, Vector3 place)
 {
     if (!card)
         co_return;
-    card->OverrideSorting(true, "DogWash", 1);
-    card->SetHighlightIDs({UIHighlight::Deck});
+    ShowInFront(*card);
     const engine::Tween flight = engine::Tween::Move(card->Object(), place, kFlight);
     const Task<void> arrival = flight.Finished();
     try {

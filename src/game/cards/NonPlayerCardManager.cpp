@@ -24,6 +24,7 @@
 #include "game/common/Locator.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/ScrumbleCamera.h"
+#include "game/interface/UIHighlight.h"
 #include "game/run/Player.h"
 #include "game/yard/DogSpawner.h"
 #include "game/yard/Spawning.h"
@@ -143,6 +144,12 @@ void NonPlayerCardManager::KeepInView(Card& card)
     constexpr int kAboveTheGarden = 1000;
     MakeChoosable(card, true);
     card.OverrideSorting(true, "Default", kAboveTheGarden);
+}
+
+void NonPlayerCardManager::ShowInFront(Card& card)
+{
+    card.OverrideSorting(true, "DogWash", 1);
+    card.SetHighlightIDs({UIHighlight::Deck});
 }
 
 void NonPlayerCardManager::OnCreate()
@@ -604,6 +611,7 @@ void NonPlayerCardManager::DiscardCardFromHand(Card* cardInHand, IEventOrigin* o
 {
     if (!cardInHand || std::exchange(cardInHand->isLeaving, true))
         return;
+    ShowInFront(*cardInHand);
     MoveCardTo(
         *cardInHand, end, origin,
         [callback = std::move(callback)](Card& arrived, IEventOrigin* cause) {
@@ -643,6 +651,7 @@ void NonPlayerCardManager::ModifyCardInHand(Card* cardInHand, CardCall callback,
 {
     if (!cardInHand)
         return;
+    ShowInFront(*cardInHand);
     const float angle = Sparkle::RandomFloat(0, 2 * std::numbers::pi_v<float>);
     MoveCardTo(*cardInHand, PositionOf(SideCardPosition) + Vector3{std::cos(angle), std::sin(angle), 0},
                std::move(callback), moveDuration);

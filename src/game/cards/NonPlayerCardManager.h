@@ -60,6 +60,8 @@ public:
     static Vector3 Near(const Ref<SceneObject>& place);
     /// The card stays beside the yard, where it can be asked what it does.
     static void KeepInView(Card& card);
+    /// Whatever flies by itself is seen in front of an open shop, too.
+    static void ShowInFront(Card& card);
 
     /// A card that was in the air when the run was saved, thrown by a trait like the one of then.
     void LandAgain(const CardDataPtr& record, Vector3 place, std::string_view sender, bool isFromPile);

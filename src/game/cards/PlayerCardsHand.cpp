@@ -86,12 +86,11 @@ bool TakeLastWithID(std::vector<CardDataPtr>& pile, const CardData& record)
     return true;
 }
 
-/// It found no place. This is seen in front of an open shop, too.
+/// It found no place.
 void ShowAsDiscarded(Card& card)
 {
     card.NullDrawCardImage = true;
-    card.OverrideSorting(true, "DogWash", 1);
-    card.SetHighlightIDs({UIHighlight::Deck});
+    NonPlayerCardManager::ShowInFront(card);
 }
 
 }  // namespace
