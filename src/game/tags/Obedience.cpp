@@ -14,12 +14,18 @@ class Obedience final : public DogTag {
         return dogs > 0 ? DescriptionWith("dogtag.obedience.counter", dogs) : DogTag::Description();
     }
 
-    void OnTagStart() override { GameEvents::ActiveShop.AddListener(this, &Obedience::LowerPrices, true); }
+    void OnTagStart() override
+    {
+        GameEvents::ActiveShop.AddListener(this, &Obedience::LowerPrices, true);
+        Listen(&Obedience::OnModified);
+    }
     void OnTagDestroy() override
     {
         for (Shop* shop : Shops())
             shop->RemoveGlobalPriceModifier(kPrice);
     }
+    /// A tag that was just bought may make Showdogs.
+    void OnModified(YardEntity::Events::OnEntityModified&) { LowerPrices(); }
     void LowerPrices()
     {
         for (Shop* shop : Shops())

@@ -79,6 +79,8 @@ TEST_F(TagsInShops, PricesDropUntilTheTagIsSold)
     DogTag& obedience = Hold("Obedience");
     EXPECT_EQ(Price(4), price - 2);
     EXPECT_THAT(obedience.Description(), testing::EndsWith("2"));
+    Hold("PrizedWeiners");
+    EXPECT_EQ(Price(4), price - 3);
     Sell(obedience);
     EXPECT_EQ(Price(4), price);
 
