@@ -6,15 +6,18 @@ namespace Scrumble::DogTags {
 class InsideMan final : public DogTag {
     void OnTagStart() override { Listen(GameEvents::OnMerge, &InsideMan::OnMerge); }
 
-    void OnMerge()
+    void OnMerge() { TakeLargest(); }
+    /// With what the other tags make of it.
+    Task<> TakeLargest()
     {
+        co_await engine::EndOfFrame();
         const auto inmates = Dogs().Where([](const YardEntity& dog) {
             return std::ranges::any_of(dog.EntityData()->Behaviours(), Constants::Traits::IsBad);
         });
         const auto largest =
             std::ranges::max_element(inmates, {}, [](const Ref<YardEntity>& dog) { return dog->Size(); });
         if (largest == inmates.end())
-            return;
+            co_return;
         Jangle();
         TakeToHand(**largest);
     }

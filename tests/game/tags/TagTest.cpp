@@ -60,6 +60,8 @@ TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
          "points +120, money +1, yard -4:Cool +5 +5:Cool"},
         {"MobBoss WellTrained", "2:Cool,Crated", Merged("3:Cool", "3"),
          "points +60, money +1, yard -2:Cool,Crated +4 +3:Cool,Crated"},
+        {"Oodles InsideMan PrizedLineage", "", Merged("A:Showdog", "A"),
+         "points +20, money +3, hand +2:Royal,Showdog,Fostered"},
         {"Ouroboros Fart", "",
          [this] {
              Merge("5", "5");
