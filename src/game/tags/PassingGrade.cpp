@@ -27,6 +27,9 @@ class PassingGrade final : public DogTag {
         std::erase(traits, Constants::Traits::Crated);
         YardEntity* promoted = merge->ReplaceResult(CardData::ForDog(dog->Size() + 1, traits), this);
         GameEvents::OnDogPromoted(dynamic_cast<Dog*>(promoted));
+        // Who hears of it may put a larger one in its place.
+        merge->RemoveResultingEntity(*promoted);
+        merge->SetResultingEntity(*promoted->Latest());
     }
 };
 

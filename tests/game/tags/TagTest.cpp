@@ -68,6 +68,8 @@ TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
              match.Advance(0.5);
          },
          "points +120, money +1, yard +5, hand +6:Stinky +6:Stinky +6:Stinky"},
+        {"PassingGrade CEO PrizedLineage", "", Merged("4:Showdog,Crated", "4:Crated"),
+         "points +80, money +3, yard +7:Showdog"},
         {"Poochy", "7:Stinky", washed, "yard 7:Stinky>7"},
         {"VelcroDog MobBoss", "2:Cool", Merged("3:Cool", "3:Timid"),
          "points +60, money +1, yard -2:Cool +3:Cool, hand +4:Fostered"},
