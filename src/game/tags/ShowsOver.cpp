@@ -11,6 +11,12 @@ class ShowsOver final : public DogTag {
         if (merge->Parents().With(Constants::Traits::Showdog).size() < 2)
             return;
         Jangle();
+        ShuffleAfterwards();
+    }
+    /// Tags that fetch dogs at a shuffle find the new one as the others make it.
+    Task<> ShuffleAfterwards()
+    {
+        co_await engine::EndOfFrame();
         Hand().AwaitDeckShuffle();
     }
 };

@@ -71,6 +71,8 @@ TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
         {"PassingGrade CEO PrizedLineage", "", Merged("4:Showdog,Crated", "4:Crated"),
          "points +80, money +3, yard +7:Showdog"},
         {"Poochy", "7:Stinky", washed, "yard 7:Stinky>7"},
+        {"ShowsOver AdoptionDay PrizedLineage", "", Merged("4:Showdog", "4:Showdog"),
+         "points +80, money +5, hand +5:Showdog,Fostered"},
         {"VelcroDog MobBoss", "2:Cool", Merged("3:Cool", "3:Timid"),
          "points +60, money +1, yard -2:Cool +3:Cool, hand +4:Fostered"},
         {"VelcroDog PrizedLineage", "", Merged("3:Showdog", "3:Timid"),
