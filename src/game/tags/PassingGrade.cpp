@@ -15,7 +15,14 @@ class PassingGrade final : public DogTag {
         if (!IsDog(crate.YardEntity.Get()))
             return;
         Jangle();
-        PromoteAfterwards(Selection<Ref<YardEntity>>({crate.YardEntity}));  // others may give it traits first
+        PromoteFreed(crate.YardEntity);
+    }
+    /// Others may give it traits first, or have it merge instead.
+    Task<> PromoteFreed(Ref<YardEntity> dog)
+    {
+        co_await engine::EndOfFrame();
+        if (dog && !dog->Latest()->isMerging)
+            Promote(*dog->Latest());
     }
     /// Two crated ones merge only if another effect makes them.
     void OnMerge(const MergeEventPtr& merge)

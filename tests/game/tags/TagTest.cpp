@@ -73,6 +73,12 @@ TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
         {"Poochy", "7:Stinky", washed, "yard 7:Stinky>7"},
         {"ShowsOver AdoptionDay PrizedLineage", "", Merged("4:Showdog", "4:Showdog"),
          "points +80, money +5, hand +5:Showdog,Fostered"},
+        {"StrictOwner SummoningCircle PassingGrade", "6:Crated 6:Crated 6:Crated",
+         [this] {
+             NewHand();
+             match.Advance(0.1);
+         },
+         "points +180, money +1, yard -6:Crated -6:Crated -6:Crated +7"},
         {"VelcroDog MobBoss", "2:Cool", Merged("3:Cool", "3:Timid"),
          "points +60, money +1, yard -2:Cool +3:Cool, hand +4:Fostered"},
         {"VelcroDog PrizedLineage", "", Merged("3:Showdog", "3:Timid"),
