@@ -14,7 +14,7 @@ class Locksmith final : public DogTag {
             if (!crate || crate->QueuedForDestruction())
                 continue;
             const auto isSmall = [](const Dog* other) { return other->HasTrait(Constants::Traits::Miniature); };
-            if (!std::ranges::any_of(crate->TouchingDogs(), isSmall))
+            if (!std::ranges::any_of(Crated::TouchingDogs(*dog), isSmall))
                 continue;
             Jangle();
             PayPoints(100);

@@ -13,11 +13,8 @@ class Patience final : public DogTag {
         if (!IsDog(dog))
             return;
         Jangle();
-        // Asked first: a new trait makes the dog forget the crate that is going.
-        const auto* trait = dog->TryGetTrait<Crated>();
-        const std::vector<Dog*> neighbours = trait ? trait->TouchingDogs() : std::vector<Dog*>();
         Reward(*dog);
-        for (Dog* neighbour : neighbours)
+        for (Dog* neighbour : Crated::TouchingDogs(*dog))
             Reward(*neighbour);
     }
     static void Reward(YardEntity& dog)

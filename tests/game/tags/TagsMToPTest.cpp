@@ -58,16 +58,16 @@ TEST_F(TagsMToP, EachDoesWhatItSays)
 
 TEST_F(TagsMToP, PatienceRewardsTheNeighboursToo)
 {
+    Hold("SlipTheBars");  // changes the dog first
     Hold("Patience");
     const Ref<YardEntity> crated = &Lay(5, -0.5f, {"Crated"});
     const Ref<YardEntity> beside = &Lay(9, 1);
     const Ref<YardEntity> far = &Lay(3, 3);
-    ASSERT_TRUE(match.WaitFor([&] { return crated->TryGetTrait<Crated>()->TouchingDogs().size() == 1; }));
+    ASSERT_TRUE(match.WaitFor([&] { return Crated::TouchingDogs(*crated).size() == 1; }));
     crated->TryGetTrait<Crated>()->ForceUnlocked();
     match.Advance(0.1);
-    const std::vector<std::string> reward{"Extra Good", "Friendly"};
-    EXPECT_EQ(crated->TraitKeywords(), reward);
-    EXPECT_EQ(beside->TraitKeywords(), reward);
+    EXPECT_THAT(crated->TraitKeywords(), testing::ElementsAre("Miniature", "Extra Good", "Friendly"));
+    EXPECT_THAT(beside->TraitKeywords(), testing::ElementsAre("Extra Good", "Friendly"));
     EXPECT_TRUE(far->TraitKeywords().empty());
 }
 

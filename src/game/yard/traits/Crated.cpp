@@ -97,15 +97,14 @@ void Crated::OnDisable()
     SetVFX(false);
 }
 
-std::vector<Dog*> Crated::TouchingDogs() const
+std::vector<Dog*> Crated::TouchingDogs(const Scrumble::YardEntity& entity)
 {
     std::vector<Dog*> dogs;
-    const Scrumble::YardEntity* entity = ThisEntity();
-    if (!entity || !entity->Body())
+    if (!entity.Body())
         return dogs;
-    for (const engine::Collider* collider : entity->Body()->Touching())
+    for (const engine::Collider* collider : entity.Body()->Touching())
         if (Dog* dog = collider->Object().GetInParents<Dog>(true);
-            dog && dog != entity && std::find(dogs.begin(), dogs.end(), dog) == dogs.end())
+            dog && dog != &entity && std::find(dogs.begin(), dogs.end(), dog) == dogs.end())
             dogs.push_back(dog);
     return dogs;
 }

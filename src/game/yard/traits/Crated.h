@@ -20,8 +20,8 @@ public:
     int unlocksAfterHandPlayed = 2;  ///< hands still to be drawn
 
     int UnlocksAfterHandsPlayed() const { return unlocksAfterHandPlayed; }
-    /// The dogs that touch this one now.
-    std::vector<Dog*> TouchingDogs() const;
+    /// Who touches that crate now, also while it opens.
+    static std::vector<Dog*> TouchingDogs(const Scrumble::YardEntity& entity);
     /// No more than so many hands from now on.
     void SetCratedCountdownMax(int countdown);
     void ForceUnlocked();
