@@ -156,7 +156,7 @@ int ParticleManager::PayPoints(int denomination, int points, Vector3 position,
     engine::ParticleSystem* system = effect ? effect->ParticleSystem() : nullptr;
     if (!system) {
         const int portion = std::min(denomination, points);
-        Stats().score += portion;
+        Instance().Player()->AddPoints(portion);
         return points - portion;
     }
     const int count = (points + denomination - 1) / denomination;
@@ -168,7 +168,7 @@ int ParticleManager::PayPoints(int denomination, int points, Vector3 position,
     const auto pay = [denomination, promise = Promise::ToPay(points, 0)](int hits) {
         const int portion = std::min(hits * denomination, promise->points);
         promise->points -= portion;
-        Stats().score += portion;
+        Instance().Player()->AddPoints(portion);
     };
     effect->OnEnterTrigger = [pay](int hits) {
         pay(hits);

@@ -219,6 +219,11 @@ bool Player::IsHeard(const IEventOrigin* payer)
     return !component || component->ID() != "Double or Nothing";
 }
 
+void Player::AddPoints(int amount)
+{
+    stats_.score += HalvePoints ? amount - amount / 2 : amount;
+}
+
 void Player::AddMoney(int amount, IEventOrigin* origin)
 {
     stats_.money += amount;

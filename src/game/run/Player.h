@@ -48,6 +48,7 @@ struct RunRules {
     int ShowdogBonusMoney = 2;  ///< that of the settings
     Switch BlockMoney;
     Switch BlockPoints;
+    Switch HalvePoints;
     bool GameoverCalled = false;
     bool GameWon = false;
     bool EndlessMode = false;
@@ -157,9 +158,10 @@ public:
     /// Takes the art group that is chosen in the settings.
     void UpdateEntityGroup();
 
-    // -- Money. The origin is who pays or takes; it may be null.
+    // -- Bones and money. The origin is who pays or takes; it may be null.
 
     /// What was earned already, so that nothing that began meanwhile takes it away. `GiveMoney` asks `PaysMoney` first.
+    void AddPoints(int amount);
     void AddMoney(int amount, IEventOrigin* origin = nullptr);
     /// Whether money from there is announced. The tag that answers to money by giving money must not answer to its own.
     static bool IsHeard(const IEventOrigin* payer);

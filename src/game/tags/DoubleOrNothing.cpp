@@ -1,6 +1,5 @@
-#include "game/run/GameManager.h"
+#include "game/run/Player.h"
 #include "game/tags/DogTag.h"
-#include "game/yard/MergeManager.h"
 
 namespace Scrumble::DogTags {
 
@@ -8,9 +7,8 @@ namespace Scrumble::DogTags {
 class DoubleOrNothing final : public DogTag {
     void OnTagStart() override
     {
-        score_ = Score();
+        Hold(Instance().Player()->HalvePoints);
         Listen(GameEvents::OnMoneyAdded, &DoubleOrNothing::OnMoney);
-        Listen(Score(), &DoubleOrNothing::OnScore);
     }
     void OnMoney(int amount)
     {
@@ -19,17 +17,6 @@ class DoubleOrNothing final : public DogTag {
         Jangle();
         PayMoney(amount);  // isn't announced again, because it comes from here
     }
-    void OnScore(int score)
-    {
-        const int loss = (score - std::exchange(score_, score)) / 2;
-        if (loss <= 0)
-            return;
-        GameManager::Instance()->GivePoints(-loss, Object().Position());
-        score_ = Score();
-    }
-    static Shared<int>& Score() { return MergeManager::Instance()->playerscore; }
-
-    int score_ = 0;
 };
 
 DEFINE_TAG(DoubleOrNothing)

@@ -144,12 +144,16 @@ TEST_F(TagWords, MoneyDoublesAndBonesAreHalved)
     EXPECT_EQ(score(), before + 18);
     GameManager::Instance()->GivePoints(1, {});
     EXPECT_EQ(score(), before + 19);
+    const int almost = player().CurrentGoal() - 10;  // the goal, too, sees only the half
+    player().SetScore(almost);
+    GameManager::Instance()->GivePoints(10, {});
+    EXPECT_EQ(score(), almost + 5);
     const int money = player().Money();
     GameManager::Instance()->GiveMoney(7, {});
     EXPECT_EQ(player().Money(), money + 14);
     Sell(tag);
-    GameManager::Instance()->GivePoints(10, {});
-    EXPECT_EQ(score(), before + 29);
+    GameManager::Instance()->GivePoints(1, {});
+    EXPECT_EQ(score(), almost + 6);
 }
 
 TEST_F(TagWords, ARoyalDogTakesThePunishment)
