@@ -27,6 +27,8 @@ class FalseStart final : public DogTag {
     }
     void OnPlay(Ref<Card> card)
     {
+        if (card)
+            std::erase(started_, std::to_string(card->ID()));
         if (IsZoomyDog(card.Get()))
             Reward(card->Object().Position());
     }
@@ -56,7 +58,7 @@ class FalseStart final : public DogTag {
             NonPlayerCardManager::Instance()->AutoPlayFromHand(card.Get(), self.Get(), 0.75f);
     }
 
-    std::vector<std::string> started_;  ///< ids of all that it has sent off; they count as long as they are in the hand
+    std::vector<std::string> started_;  ///< ids of all that it sends off, until they are played
 };
 
 DEFINE_TAG(FalseStart)

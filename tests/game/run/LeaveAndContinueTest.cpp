@@ -389,6 +389,21 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
              EXPECT_TRUE(match.WaitFor([] { return GameEvents::ActiveShop.Current() && Promise::All().empty(); }));
          },
          {"disciplineShop"}},
+        {"a dog that has once played itself is drawn again, no longer Zoomy",
+         [&] {
+             Hang("False Start");
+             const CardDataPtr dog = DogCard("Dog-x2", {"Zoomy"});
+             const auto draw = [&] {
+                 hand().DrawCard(int(std::ranges::find(player().Draw(), dog) - player().Draw().begin()));
+                 match.Advance(3);
+             };
+             hand().AddCardToDraw(dog);
+             draw();
+             dog->RemoveBehaviour("Zoomy");
+             hand().AwaitDeckShuffle();
+             draw();
+             EXPECT_EQ(player().Hand().back()->Data(), dog);
+         }},
     };
     for (const Moment& moment : moments) {
         SCOPED_TRACE(moment.name);
