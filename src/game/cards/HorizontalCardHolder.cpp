@@ -400,17 +400,16 @@ void HorizontalCardHolder::EndDrag(Card& card, bool)
 
 void HorizontalCardHolder::UpdateSwapping()
 {
-    if (!selectedCard)
+    const auto own = std::ranges::find(cardsInHand, selectedCard);
+    if (!selectedCard || own == cardsInHand.end())
         return;
     const float dragged = selectedCard->Object().Position().x;
-    const int slot = selectedCard->ParentIndex();
-    for (int i = 0; i < HandCount(); ++i) {
-        const Ref<Card>& card = cardsInHand[std::size_t(i)];
-        if (!card)
-            return;
-        const float other = card->Object().Position().x;
-        const int otherSlot = card->ParentIndex();
-        if ((dragged > other && slot < otherSlot) || (dragged < other && otherSlot < slot)) {
+    const int place = int(own - cardsInHand.begin());
+    // One after the other: the rest stays in order, however many the finger has passed.
+    for (const int i : {place - 1, place + 1}) {
+        const Ref<Card> next = i >= 0 && i < HandCount() ? cardsInHand[std::size_t(i)] : nullptr;
+        const float way = next ? dragged - next->Object().Position().x : 0;
+        if (i > place ? way > 0 : way < 0) {
             Swap(i);
             return;
         }

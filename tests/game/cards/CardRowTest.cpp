@@ -138,11 +138,13 @@ TEST_F(CardRowTest, ADraggedCardChangesPlacesWithItsNeighbours)
     EXPECT_EQ(order(), "213") << "one place in each frame";
     match.Frame();
     EXPECT_EQ(order(), "231");
-
-    row.DisableSwapping = true;
     dragged.Object().SetPosition(row.cardsInHand[0]->Object().Position() - Vector3{0.5f, 0, 0});
     match.Frame();
-    EXPECT_EQ(order(), "231");
+    EXPECT_EQ(order(), "213") << "the others stay in order";
+
+    row.DisableSwapping = true;
+    match.Frame();
+    EXPECT_EQ(order(), "213");
 
     row.EndDrag(dragged, true);
     match.Advance(0.3);
