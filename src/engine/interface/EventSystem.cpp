@@ -280,7 +280,10 @@ void PointerModule::Drag(PointerEvent& pointer)
             Distance(pointer.position, pointer.pressPosition) < System().DragThresholdInPixels())
             return;
         pointer.dragging = true;
+        // It begins where the finger came down, however far it has gone by the end of a long frame.
+        const Vector2 position = std::exchange(pointer.position, pointer.pressPosition);
         EventSystem::Send(pointer.dragged.Get(), &IBeginDrag::OnBeginDrag, pointer);
+        pointer.position = position;
     }
     // Whoever is dragged no longer counts as pressed, unless the same object handles both.
     if (pointer.pressed != pointer.dragged) {

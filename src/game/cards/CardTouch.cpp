@@ -162,10 +162,12 @@ void Card::OnDrag(PointerEvent& event)
     InputManager* input = InputManager::Instance();
     if (!IsLeft(event) || !enableInputFocus_ || !wasDragged || !input)
         return;
-    if (NoOffset)
-        offset = {};
     SetInteractionState(UIElementState::Drag);
     input->UpdateRaycast(true);
+    if (holder)
+        holder->UpdateLook(*this);
+    if (NoOffset)
+        offset = {};
     Vector2 target = input->WorldPosition();
     if (DropZoneNeeded && DraggingOverDropZone())
         target = CardDropZone()->ClampToValidArea(target);

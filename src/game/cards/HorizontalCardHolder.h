@@ -99,6 +99,9 @@ public:
     void ClearHand();
     void ClearDraw() { DrawPile.clear(); }
 
+    /// What it looks like, and how it is held, may depend on where it is.
+    virtual void UpdateLook(Card& card) {}
+
     /// For rows from which the player picks a card by pressing it.
     virtual void SelectPeekCard(Card& card) {}
 

@@ -478,8 +478,9 @@ void PlayerCardsHand::OnLateFrame(float seconds)
     SharedVariables::Int("discardedCards") = int(DiscardPile.size());
     SharedVariables::Int("cardsInDeck") = int(DrawPile.size());
     UpdateNavigation(false);
-    if (!player->InShop())
-        UpdateCardLooks();
+    for (const Ref<Card>& card : cardsInHand)
+        if (card)
+            UpdateLook(*card);
 }
 
 void PlayerCardsHand::RescueWithLostDog()
@@ -493,16 +494,15 @@ void PlayerCardsHand::RescueWithLostDog()
         lostDog_ = AddLostDogToHand();
 }
 
-void PlayerCardsHand::UpdateCardLooks()
+void PlayerCardsHand::UpdateLook(Card& card)
 {
-    for (const Ref<Card>& card : cardsInHand) {
-        if (!card)
-            continue;
-        // Over the yard the card is the dog itself, held by its middle.
-        const bool overYard = card->DraggingOverDropZone() || (cardDropZone && card->releasedDropZone == cardDropZone);
-        card->NoOffset = overYard;
-        card->SetVisualState(overYard ? EntityVisualState::Yard : EntityVisualState::Card);
-    }
+    const Player* player = ThePlayer();
+    if (!player || player->InShop())
+        return;
+    // Over the yard the card is the dog itself, held by its middle.
+    const bool overYard = card.DraggingOverDropZone() || (cardDropZone && card.releasedDropZone == cardDropZone);
+    card.NoOffset = overYard;
+    card.SetVisualState(overYard ? EntityVisualState::Yard : EntityVisualState::Card);
 }
 
 // -- layout and focus

@@ -78,6 +78,7 @@ public:
 
     bool TryFindCardData(int id, CardDataPtr& cardData) const override;
     bool SetAsInputTarget() override;
+    void UpdateLook(Card& card) override;
 
 protected:
     void OnStart() override;
@@ -100,7 +101,6 @@ private:
     /// Takes random cards out of the run until the pile is no longer too large.
     void TrimPile(std::vector<CardDataPtr>& pile, Vector3 from);
     void RescueWithLostDog();
-    void UpdateCardLooks();
     void RemoveFromDeckEffect(CardDataPtr cardData, Vector3 fromPosition);
     std::vector<CardDataPtr> GetFilteredListFromDrawPile(std::string_view filter) const;
     void ResetSpacing();

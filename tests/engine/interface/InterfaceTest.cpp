@@ -255,7 +255,7 @@ TEST_F(Interface, AScrollViewIsDraggedThrownAndComesBack)
     for (int i = 1; i <= 6; ++i)
         Move({200, 200 + float(i) * 40});
     const float dragged = view.NormalizedPosition().y;
-    EXPECT_NEAR(dragged, 1 - 200.0f / 600, 0.07);
+    EXPECT_NEAR(dragged, 1 - 240.0f / 600, 0.01);
     Up({200, 440});
     runtime.Advance(0.2);
     EXPECT_LT(view.NormalizedPosition().y, dragged);  // goes on by itself

@@ -107,6 +107,21 @@ TEST_F(PlayerHandTest, QuickThumbsPlayOneCardAfterTheOther)
     EXPECT_TRUE(card(0).ImageComponent->catchesTouches);
 }
 
+TEST_F(PlayerHandTest, ADogFlungWithinALongFrameFallsBelowTheFinger)
+{
+    using engine::InputEvent;
+    const Vector2 from = card(0).Object().Position().XY() + Vector2{0.6f, 0}, place{2, 0};
+    float landing = 0;
+    GameEvents::OnCardPlayed.Add([&](const Ref<Card>& played) { landing = played->cardVisual->GetSpawnPosition().x; });
+    for (const auto& [kind, world] : {std::pair{InputEvent::Kind::TouchBegan, from},
+                                      {InputEvent::Kind::TouchMoved, place},
+                                      {InputEvent::Kind::TouchEnded, place}})
+        match.runtime.devices.Push(InputEvent::Touch(kind, 1, engine::Camera::Main()->WorldToScreen(Vector3(world))));
+    for (int i = 0; i < 5; ++i)
+        match.runtime.Frame(0.1);
+    EXPECT_NEAR(landing, place.x, 0.05f);
+}
+
 TEST_F(PlayerHandTest, ACardLetGoOfElsewhereComesBack)
 {
     const Ref<Card> dragged = &card(0);
