@@ -240,7 +240,9 @@ bool PointerModule::WasMeantForLastScreen(const PointerEvent& press)
 {
     const double before = std::exchange(pressed_, Time::Real());
     const float way = Distance(std::exchange(pressedAt_, press.position), press.position);
-    const bool isDoubleClick = pressed_ - before < kDoubleClick && way < System().DragThresholdInPixels();
+    // It came at some time since the last frame, which may have been a long one.
+    const double passed = pressed_ - Time::UnscaledDelta() - before;
+    const bool isDoubleClick = passed < kDoubleClick && way < System().DragThresholdInPixels();
     return isDoubleClick && before <= System().screenChanged_;
 }
 

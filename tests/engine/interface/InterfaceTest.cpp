@@ -110,6 +110,18 @@ TEST_F(Interface, ATapClicksAndADragDoesNot)
     EXPECT_THAT(Take(), ElementsAre("card up", "card end"));
 }
 
+TEST_F(Interface, ADoubleClickIsOneAlsoIfTheNextScreenTakesItsTime)
+{
+    AddImage("card", {100, 100, 200, 200}).Add<Listener>();
+    Down({150, 150});
+    Up({150, 150});
+    EventSystem::Current()->EndDoubleClicks();
+    Take();
+    runtime.devices.Push(InputEvent::Touch(InputEvent::Kind::TouchBegan, 1, {150, 930}));
+    runtime.Frame(0.5);
+    EXPECT_THAT(Take(), testing::IsEmpty());
+}
+
 TEST_F(Interface, LosingTheFocusOrTheModuleLetsGoOfACard)
 {
     AddImage("card", {100, 100, 200, 200}).Add<Listener>();
