@@ -1,5 +1,7 @@
 #include "game/interface/TouchInputModule.h"
 
+#include <algorithm>
+
 #include "engine/app/Runtime.h"
 #include "engine/view/Screen.h"
 #include "game/interface/InputManager.h"
@@ -37,7 +39,13 @@ void TouchInputModule::Process()
 
     const bool pressed = AnyButtonPressed();
     if (!Touches().empty()) {
-        finger_ = Touches().front().id;
+        // A thumb may rest on the edge of the screen: who holds something comes first.
+        const auto holds = [this](const engine::Touch& touch) {
+            const engine::PointerEvent* record = FindPointer(touch.id);
+            return record && record->dragged;
+        };
+        const auto holder = std::ranges::find_if(Touches(), holds);
+        finger_ = (holder == Touches().end() ? Touches().front() : *holder).id;
         const engine::Camera* view = Camera();
         if (ScrumbleCamera* camera = view ? view->Object().Get<ScrumbleCamera>() : nullptr; camera && pressed)
             camera->ClearMouseTracking();

@@ -201,6 +201,14 @@ TEST_F(PlayerHandTest, TwoFingersHoldOneCard)
     EXPECT_EQ(YardEntity::ActiveEntities().Count(), 1);
 }
 
+TEST_F(PlayerHandTest, AThumbThatRestsOnTheEdgeHoldsNothing)
+{
+    const Vector2 place{1.5f, 0};
+    Finger(engine::InputEvent::Kind::TouchBegan, {-9, 0});
+    Drag(card(1), place, 2);
+    EXPECT_NEAR(card(1).Object().Position().x, place.x, 0.05f);
+}
+
 /// Their records are unknown to the deck that begins then, which would be an error in the log.
 TEST_F(PlayerHandTest, CardsInTheAirLandNowhereOnceTheRunIsOver)
 {
