@@ -268,6 +268,17 @@ TEST_F(TagTest, RollOverComesToItsEndWhenItIsSoldOnTheWay)
     EXPECT_NEAR(std::abs(std::remainder(dog->Object().Angle() - angle, 360.0f)), 180, 1);
 }
 
+TEST_F(TagTest, RollOverTurnsWhomOtherTagsPromote)
+{
+    Hold("RollOver");
+    Hold("Stay");
+    const float before = Fill("5:Sleepy 7")[0]->Object().Position().x;
+    const float middle = match.runtime.world.Find<KennelVisual>()->Object().Position().x;
+    hand().AwaitDeckShuffle();
+    ASSERT_TRUE(match.WaitFor([] { return Locks() == 0; }, 1));
+    EXPECT_NEAR(YardEntity::Dogs().Sized(6)[0]->Object().Position().x, 2 * middle - before, 0.1f);
+}
+
 TEST_F(TagTest, RollOverLeavesNobodyInTheGround)
 {
     Hold("RollOver");
