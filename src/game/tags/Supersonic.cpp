@@ -10,11 +10,19 @@ class Supersonic final : public DogTag {
         for (const Ref<YardEntity>& dog : Dogs())
             Amplify(*dog);
         Listen(&Supersonic::OnSpawn);
+        Listen(&Supersonic::OnModified);
         Listen(GameEvents::OnMerge, &Supersonic::OnMerge);
     }
     void OnSpawn(Spawning::SpawnEvent& spawn)
     {
         if (IsDog(spawn.Entity.Get()) && Amplify(*spawn.Entity))
+            Jangle();
+    }
+    /// Some become Barky only in the yard.
+    void OnModified(YardEntity::Events::OnEntityModified& event)
+    {
+        const Barky* barky = IsDog(event.Entity.Get()) ? event.Entity->TryGetTrait<Barky>() : nullptr;
+        if (barky && barky->barkAdditionalForce == 0 && Amplify(*event.Entity))
             Jangle();
     }
     void OnMerge(const MergeEventPtr& merge)

@@ -288,9 +288,11 @@ TEST_F(TagsQToZ, ReplayedDogsLearnSomething)
 
 TEST_F(TagsQToZ, BarksAreStronger)
 {
-    const Ref<YardEntity> dog = Fill("4:Barky")[0];
+    const auto dogs = Fill("4:Barky 4");
     Hold("Supersonic");
-    EXPECT_EQ(dog->TryGetTrait<Barky>()->barkAdditionalForce, 5);
+    dogs[1]->AddTrait("Barky");
+    for (const Ref<YardEntity>& dog : dogs)
+        EXPECT_EQ(dog->TryGetTrait<Barky>()->barkAdditionalForce, 5);
 }
 
 TEST_F(TagsQToZ, DigsOutlivesAMerge)
