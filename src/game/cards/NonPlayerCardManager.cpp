@@ -631,15 +631,16 @@ Task<void> NonPlayerCardManager::ModifyCardDataInHand(Ref<Card> cardInHand, Prom
         co_return;
     const engine::CancelSource run = GameEvents::AbortGameplayToken();
     const PromisePtr promise = Promise::ToChange(cardInHand->Data(), std::move(change));
-    // Whoever plays it meanwhile changes nothing about that, and one that flies to the yard by itself isn't held up.
-    if (!cardInHand->ignorePositionReset)
+    // Whoever plays it meanwhile changes nothing about that, and one that flies off by itself isn't held up.
+    const auto stays = [&] { return cardInHand && !cardInHand->ignorePositionReset && !cardInHand->isLeaving; };
+    if (stays())
         co_await Fly(cardInHand, PositionOf(SideCardPosition));
     if (run.IsCancelled())
         co_return;
     promise->Keep();
     if (then)
         then();
-    if (!cardInHand || cardInHand->ignorePositionReset)
+    if (!stays())
         co_return;
     // Among the others again.
     cardInHand->OverrideSorting(false, {}, 0);

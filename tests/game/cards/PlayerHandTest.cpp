@@ -517,6 +517,16 @@ TEST_F(PlayerHandTest, ACardThatIsPlayedMeanwhileIsStillChanged)
     }
 }
 
+TEST_F(PlayerHandTest, ACardThatIsDiscardedMeanwhileDoesntComeBack)
+{
+    NonPlayerCardManager& mover = *NonPlayerCardManager::Instance();
+    const Vector3 place{-4, 1, 0};
+    mover.ModifyCardDataInHand(&card(0), [](CardData& dog) { dog.Promote(); });
+    mover.DiscardCardFromHand(&card(0), nullptr, place, {}, 1.5f);
+    match.Advance(1.45);
+    EXPECT_LT((card(0).Object().Position() - place).Length(), 0.5f);
+}
+
 TEST_F(PlayerHandTest, AChangedCardCoversOthersOnlyOnItsWay)
 {
     NonPlayerCardManager::Instance()->ModifyCardDataInHand(&card(0), [](CardData& dog) { dog.Promote(); });
