@@ -7,8 +7,11 @@ namespace Scrumble::DogTags {
 class Squirrel final : public DogTag {
     void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &Squirrel::OnShuffle); }
 
-    void OnShuffle()
+    void OnShuffle() { ZoomAfterwards(); }
+    /// With what the other tags make of them.
+    Task<> ZoomAfterwards()
     {
+        co_await engine::EndOfFrame();
         for (const Ref<YardEntity>& dog : Dogs().With(Constants::Traits::Zoomy)) {
             Jangle();
             dog->TryGetTrait<Zoomy>()->TryZoom();

@@ -58,6 +58,10 @@ TEST_F(TagsQToZ, EachDoesWhatItSaysOfTheRest)
         NewHand();
         match.Advance(0.1);
     };
+    const auto shuffledAndLanded = [this] {
+        Shuffle();
+        match.Advance(1.1);
+    };
     Play({
         {"RelayRace", "8 5 7 7:Cool", replayed, "yard -7, hand +7:Fostered"},
         {"RiseAndShine", "4:Sleepy 5", Shuffled(), "yard 4:Sleepy>4:Sleepy,Extra Good,Zoomy"},
@@ -72,6 +76,7 @@ TEST_F(TagsQToZ, EachDoesWhatItSaysOfTheRest)
         {"TaxReturn", "", Shuffled(), "money +5"},
         {"Underachiever", "", missed, "money +20"},
         {"StraightDog", "A 2 2 3 4", Waited(), ""},
+        {"Squirrel Stay", "5:Sleepy,Zoomy", shuffledAndLanded, "yard -5:Sleepy,Zoomy +6:Sleepy,Zoomy"},
         {"Squirrel", "4:Zoomy 5", Shuffled(), "yard -4:Zoomy"},
     });
 }
