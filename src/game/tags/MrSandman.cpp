@@ -6,8 +6,11 @@ namespace Scrumble::DogTags {
 class MrSandman final : public DogTag {
     void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &MrSandman::OnShuffle); }
 
-    void OnShuffle()
+    void OnShuffle() { TakeAfterwards(); }
+    /// With what the other tags make of them.
+    Task<> TakeAfterwards()
     {
+        co_await engine::EndOfFrame();
         for (const Ref<YardEntity>& dog : Dogs().With(Constants::Traits::Sleepy)) {
             const CardDataPtr record = dog->EntityData()->Copy();
             record->Promote();

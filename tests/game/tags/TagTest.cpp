@@ -52,6 +52,7 @@ TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
         match.Frame();
     };
     Play({
+        {"AdoptionDay Stay", "5:Sleepy", Shuffled(), "yard -5:Sleepy, hand +6:Sleepy,Fostered"},
         {"GrowOld FriendlyFolds", "2:Friendly", Waited(5.1), "yard -2:Friendly +3:Sleepy"},
         {"MobBoss PugLife", "A:Cool", Merged("3:Cool", "3"), "points +60, money +1, yard -A:Cool +4 +3:Cool"},
         {"PugLife MobBoss", "2:Cool", Merged("3:Cool", "3"), "points +60, money +1, yard -2:Cool +4 +4:Cool"},
