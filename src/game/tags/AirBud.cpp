@@ -1,15 +1,24 @@
 #include "game/catalogue/ScrumbleExtensions.h"
+#include "game/interface/IRaycaster.h"
 #include "game/tags/DogTag.h"
 
 namespace Scrumble::DogTags {
 
 /// Each shuffle makes every dog in the yard jump.
 class AirBud final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &AirBud::Jump); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &AirBud::OnShuffle); }
 
-    void Jump()
+    void OnShuffle()
     {
         Jangle();
+        JumpWhenFree();
+    }
+    /// Roll Over holds the yard still at first.
+    Task<> JumpWhenFree()
+    {
+        co_await engine::EndOfFrame();
+        while (IRaycaster::LockActive("physics"))
+            co_await GameEvents::GameplayYield();
         const float force = IsCombo() ? 32.0f : 16.0f;
         for (const Ref<YardEntity>& dog : Dogs())
             if (engine::Rigidbody* body = dog->Body())

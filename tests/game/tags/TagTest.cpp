@@ -188,6 +188,7 @@ TEST_F(TagTest, AirBudThrowsTheLargeOnesHigher)
     Hold("AirBud");
     const std::vector<Ref<YardEntity>> dogs = Fill("A K");
     hand().AwaitDeckShuffle();
+    match.Frame(0);
     EXPECT_FLOAT_EQ(dogs[0]->Body()->Velocity().y, 8.8f);
     EXPECT_FLOAT_EQ(dogs[1]->Body()->Velocity().y, 18.4f);
 }
