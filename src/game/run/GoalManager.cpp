@@ -220,6 +220,7 @@ Task<void> GoalManager::TriggerPunishment()
 Task<void> GoalManager::LetPlayerChoose()
 {
     ThePlayer()->DisciplineIsDue = true;
+    co_await GameEvents::GameplayYield();  // whoever was promoted because of the missed goal may win the run
     const Ref<Shop> shop = co_await GameManager::Instance()->LoadShop(ShopType::Discipline);
     if (!shop && std::ranges::count(GameManager::Instance()->shopLoadStack, ShopType::Discipline) == 0)
         ThePlayer()->DisciplineIsDue = false;

@@ -1,4 +1,6 @@
 #include "game/interface/InputManager.h"
+#include "game/interface/UIPanel.h"
+#include "game/run/GoalManager.h"
 #include "game/shops/CardShop.h"
 #include "game/shops/DogWash.h"
 #include "game/tags/TagTest.h"
@@ -216,4 +218,15 @@ TEST_F(TagsInShops, EveryFourthRestockPromotesADogOfTheDeck)
         match.Advance(3);
         EXPECT_EQ(fives(), std::size_t(i / 4)) << i;
     }
+}
+
+TEST_F(TagsInShops, NobodyIsPunishedWhoWinsByMissingTheGoal)
+{
+    player().targetDifficulty = IDeck::Difficulty::Easy;  // one King is enough
+    Hold("DirtyShortcut");
+    Fill("Q");
+    GoalManager::Instance()->TriggerPunishment();
+    match.Advance(1);
+    EXPECT_TRUE(Instance().GameOver());
+    EXPECT_EQ(UIPanel::ActivePanel(), nullptr);
 }
