@@ -181,7 +181,10 @@ void PlayerCardsHand::RemoveCardFromHand(Card* cardToRemove)
 {
     HorizontalCardHolder::RemoveCardFromHand(cardToRemove);
     UpdateNavigation(true);
-    if (cardsInHand.empty() && !awaitingNewHand_)
+    const auto comesToHand = [](const PromisePtr& promise) {
+        return promise->way == Promise::Way::Comes && promise->pile == Pile::Hand;
+    };
+    if (cardsInHand.empty() && !awaitingNewHand_ && std::ranges::none_of(Promise::All(), comesToHand))
         StartNewHand();
 }
 

@@ -166,3 +166,14 @@ TEST_F(TagsWithCards, AShepherdSendsTrainersIntoTheYard)
     match.Advance(3);
     EXPECT_GT(landed, -6);
 }
+
+TEST_F(TagsWithCards, AHandIsNotOverWhileADreamIsStillToCome)
+{
+    Hold("Daydreamer");
+    hand().AddCardToDraw(CardData::ForDog(7, {"Sleepy"}));
+    hand().DrawCard(hand().DrawPile.back());
+    while (hand().HandCount() > 1)
+        hand().RemoveCardFromHand(hand().cardsInHand.front().Get());
+    match.Advance(5);
+    EXPECT_EQ(hand().HandCount(), 1);
+}
