@@ -1,4 +1,3 @@
-#include "engine/view/SpriteRenderer.h"
 #include "game/tags/DogTag.h"
 
 namespace Scrumble::DogTags {
@@ -26,8 +25,7 @@ class DarkRitual final : public DogTag {
         co_await engine::NextStep();
         YardEntity* queen = Spawning::SpawnEntity(CardData::ForDog(Constants::QUEEN_SIZE, {"Timid", "Royal", "Crated"}),
                                                   Instance().RandomTopPlayablePosition());
-        for (auto* part : queen->Object().GetAllInChildren<engine::SpriteRenderer>(true))
-            part->color = Constants::GetColour("global/l_red");
+        queen->TurnRed();
     }
 };
 

@@ -310,6 +310,13 @@ void YardEntity::TakeShownSize()
     Object().SetLocalScale(kShownScale);
 }
 
+void YardEntity::TurnRed()
+{
+    isRed_ = true;
+    for (auto* part : Object().GetAllInChildren<engine::SpriteRenderer>(true))
+        part->color = Constants::GetColour("global/l_red");
+}
+
 void YardEntity::SetPhysicsMaterial(engine::PhysicsMaterial material)
 {
     if (HasEnded())
@@ -388,12 +395,14 @@ void YardEntity::RememberInYard(Memory& memory)
         if (trait)
             trait->RememberInYard(memory);
     bool isAtRest = memory.Writes() && body_ && body_->IsAtRest();
-    memory("thrown", isThrown_)("atRest", isAtRest);
+    memory("thrown", isThrown_)("atRest", isAtRest)("red", isRed_);
     if (memory.Writes())
         return;
     scaleTween_.Stop(true);
     if (isThrown_)
         FallSlowly();
+    if (isRed_)
+        TurnRed();
     if (isAtRest && body_)
         body_->SetAtRest();
 }

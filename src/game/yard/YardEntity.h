@@ -135,6 +135,8 @@ public:
     void TakeShownSize();
     /// As everybody does whom the player drops, and for good.
     void FallSlowly();
+    /// All of it, for good.
+    void TurnRed();
     void SetPhysicsMaterial(engine::PhysicsMaterial material);
 
     /// Factors on its size, by the keyword of who wants them: 1.5 and 0.75, which cancel each other.
@@ -151,7 +153,8 @@ public:
     /// Hands the record to all of its components that keep something there.
     void LoadFrom(const CardData& snapshot);
     void SaveTo(CardData& snapshot);
-    /// What it is only where it lies: how calm it is, and how it fell. After a reading, it has its size at once.
+    /// What it is only where it lies: how calm it is, how it fell, whether it is red. After a reading, it has its size
+    /// at once.
     void RememberInYard(Memory& memory);
 
     std::string ID() const override;
@@ -264,6 +267,7 @@ private:
     mutable int lastComponent_ = 0;
     bool isGrounded_ = false;
     bool isThrown_ = false;
+    bool isRed_ = false;
     float groundedTimer_ = 0;
     float mergeDelay_ = 0;
     std::map<std::string, float> scaleModifiers_;

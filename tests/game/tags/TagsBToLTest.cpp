@@ -1,3 +1,4 @@
+#include "engine/view/SpriteRenderer.h"
 #include "game/common/Settings.h"
 #include "game/interface/ScrumbleCamera.h"
 #include "game/run/GoalManager.h"
@@ -168,6 +169,17 @@ TEST_F(TagsBToL, ADogWithFleasSpreads)
     match.Advance(3);
     EXPECT_EQ(player().Deck().size(), cards + 2);
     EXPECT_TRUE(player().Deck().back()->HasTrait("Showdog")) << "as the other tag made the new dog";
+}
+
+TEST_F(TagsBToL, TheQueenOfARitualStaysRed)
+{
+    Hold("DarkRitual");
+    Fill("3 3 3 3 3");
+    match.Advance(0.1);
+    const auto colour = [] { return YardEntity::Dogs()[0]->Object().GetInChildren<engine::SpriteRenderer>()->color; };
+    EXPECT_EQ(colour(), Constants::GetColour("global/l_red"));
+    Continue();
+    EXPECT_EQ(colour(), Constants::GetColour("global/l_red"));
 }
 
 TEST_F(TagsBToL, TwoQueensWin)
