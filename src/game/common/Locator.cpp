@@ -206,8 +206,7 @@ float Locator::RandomFloat(float min, float max)
 
 void Locator::TriggerGameOver(GameOverCause cause)
 {
-    // The yard goes on falling for a moment while the player leaves.
-    if (!Player() || GameOver() || GameEvents::AbortGameplayToken().IsCancelled())
+    if (!Player() || GameOver())
         return;
     Scrumble::Player& player = *Player();
     // A run is won once. Ending it again, in endless mode, would leave it over without a postcard.

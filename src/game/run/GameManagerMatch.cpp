@@ -184,6 +184,8 @@ void GameManager::ExitMatch()
     GameEvents::AbortGameplayListeners();
     GoToMainMenu();
     UIPanel::ExitAllPanels();
+    if (SceneUtility::IsChanging())
+        engine::Time::SetPaused(true);  // or the run would go on below the cover, and be heard in the menu
 }
 
 // --- The end of a run

@@ -1,6 +1,7 @@
 #include "game/run/SceneUtility.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "engine/interface/Graphic.h"
 #include "engine/objects/World.h"
 #include "game/catalogue/AssetManager.h"
@@ -81,6 +82,7 @@ Task<void> SceneUtility::GoToScene(std::string scene, Continuation callback)
     if (active != event)
         co_return;
     co_await LoadSceneAsync(scene);
+    engine::Time::SetPaused(false);  // a run that is left stands still
     if (active != event)
         co_return;
 

@@ -64,6 +64,21 @@ TEST(MatchSound, EachPartOfTheGameHasItsSong)
     EXPECT_TRUE(match.WaitFor([] { return Song() == "Music/Menu"; }, 3));
 }
 
+/// The bones that still fly meet the goal when the run goes on.
+TEST(MatchSound, NothingOfARunIsHeardOnTheWayToTheMenu)
+{
+    TestMatch match({.effects = true});
+    match.manager().GivePoints(200, Vector3{});
+    match.Advance(0.2);
+    match.manager().ExitMatch();
+    std::set<std::string> sounds;
+    EXPECT_TRUE(match.WaitFor([&] {
+        sounds.merge(Sounds());
+        return match.player().State() == GameState::Inactive;
+    }));
+    EXPECT_FALSE(sounds.contains("sfx_goal_success_cue"));
+}
+
 TEST(MatchSound, AContinuedEndlessRunNeverPlaysTheSongOfTheYard)
 {
     TestMatch match;
