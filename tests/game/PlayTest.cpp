@@ -15,6 +15,8 @@
 #include "game/common/Locator.h"
 #include "game/effects/ParticleManager.h"
 #include "game/interface/UIPanel.h"
+#include "game/interface/UITooltipCanvas.h"
+#include "game/rules/ChallengeManager.h"
 #include "game/run/GoalManager.h"
 #include "game/yard/DropLine.h"
 #include "game/yard/MergeEvent.h"
@@ -290,6 +292,18 @@ TEST(Play, ADogIsNotDroppedByAccident)
     match.Play(match.FirstCard(), 0);
     match.Advance(0.5);
     EXPECT_EQ(InYard(), 1) << "and then it goes on";
+}
+
+/// They are told only once, and a finger that is elsewhere would take them away.
+TEST(Play, TheWordsOfAFirstChallengeWaitForTheFinger)
+{
+    PlayedMatch match;
+    match.Finger(engine::InputEvent::Kind::TouchBegan, {-3, 0});
+    ChallengeManager::Instance()->PlayChallenge("alleyoop");
+    match.Advance(4);
+    match.Finger(engine::InputEvent::Kind::TouchEnded, {-3, 0});
+    match.Advance(0.5);
+    EXPECT_FALSE(Instance().Tooltips->tooltipUIInstances.empty());
 }
 
 TEST(Play, AKingWinsOnceWhateverBroughtIt)

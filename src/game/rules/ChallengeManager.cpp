@@ -26,6 +26,13 @@ Vector3 PlaceOf(const Challenge& challenge)
            Vector3{float(challenge.place % 2), float(challenge.place / 2), 0} * kSize;
 }
 
+/// Who sees it for the first time is told what it does. A card that is held or a finger elsewhere would end that.
+bool HasToWaitForHands(Challenge& challenge)
+{
+    const InputManager* input = InputManager::Instance();
+    return !Unlocks::IsUnlocked(&challenge) && (InputManager::DraggingCard() || (input && input->AnyKeyDown()));
+}
+
 }  // namespace
 
 ChallengeManager* ChallengeManager::Instance()
@@ -114,7 +121,8 @@ Task<void> ChallengeManager::RevealChallengeAsync(Ref<Card> card)
 {
     const Ref<Challenge> challenge = card->Object().Get<Challenge>();
     // What lies over the yard would hide it, and be hidden by its words.
-    while (challenge && (Scrumble::Instance().IsPaused() || Scrumble::Instance().GameOver()))
+    while (challenge &&
+           (Scrumble::Instance().IsPaused() || Scrumble::Instance().GameOver() || HasToWaitForHands(*challenge)))
         co_await GameEvents::GameplayYield();
     if (!card)
         co_return;
