@@ -341,7 +341,8 @@ Task<void> Player::StartMatchInstance()
     GameEvents::Post(Tamsel::Game::Event::GameStarted(GameManager::Instance()));
     StartDeckBehaviour(!continued);
     if (!continued) {
-        DrawFirstHand();
+        if (cardHolder)
+            cardHolder->DrawToHandSize();
         co_return;
     }
     PayWhatIsDue();
@@ -371,14 +372,6 @@ void Player::StartDeckBehaviour(bool isNewRun)
         Attempt("OnGameContinue", [&] { DeckBehaviour->OnGameContinue(); });
 }
 
-Task<void> Player::DrawFirstHand()
-{
-    if (!cardHolder)
-        co_return;
-    co_await cardHolder->DrawToHandSize();
-    ShowFirstGuide();
-}
-
 /// Where it stood. What was announced then, is not announced again.
 void Player::ContinueHand()
 {
@@ -392,6 +385,8 @@ void Player::ContinueHand()
 
 void Player::ShowFirstGuide()
 {
+    if (HandCount() == 0)
+        return;  // it speaks of the cards, and comes with the next hand
     std::vector<std::string> lit;
     for (const Ref<Card>& card : Hand())
         if (card)

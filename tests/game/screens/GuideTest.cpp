@@ -9,6 +9,7 @@
 #include "engine/view/Screen.h"
 #include "game/TestMatch.h"
 #include "game/cards/CardVisual.h"
+#include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
@@ -95,6 +96,18 @@ TEST_F(Guide, AFreshPlayerHearsEachTipOnce)
     merge(2.5f);
     EXPECT_EQ(Tip(), "");
     EXPECT_EQ(Locks(), 0);
+}
+
+TEST_F(Guide, TheIntroductionIsAboutCardsThatAreThere)
+{
+    HearIntroduction();
+    PlayerCardsHand& hand = *match.player().cardHolder;
+    while (hand.HandCount() > 0)
+        hand.AddCardToDiscard(hand.cardsInHand.front().Get(), nullptr);
+    settings().guideEvents.clear();
+    match.player().ShowFirstGuide();
+    ASSERT_TRUE(WaitForIntroduction());
+    EXPECT_EQ(hand.HandCount(), 3);
 }
 
 TEST_F(Guide, WhatItSpeaksOfInAShopStaysLit)
