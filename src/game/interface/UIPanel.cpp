@@ -116,6 +116,13 @@ Task<Ref<UIPanel>> UIPanel::Create(std::string panelID)
         co_await engine::NextFrame();
     }
     engine::World& world = engine::World::Current();
+    // Meanwhile the flea may have begun to speak of what lies below.
+    const auto hasToWait = [&] {
+        const UIPanel* asked = GuideManager::ActiveGuideEvent() ? world.Prototype(*source).Get<UIPanel>() : nullptr;
+        return asked && !asked->ComesUnasked();
+    };
+    while (hasToWait())
+        co_await GameEvents::GameplayYield();
     const UIPanel *model = world.Prototype(*source).Get<UIPanel>(), *now = ActivePanel();
     if (!model || model->Priority() < ActivePanelPriority())
         co_return nullptr;

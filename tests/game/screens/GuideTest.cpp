@@ -16,6 +16,7 @@
 #include "game/common/ShopType.h"
 #include "game/interface/UIHighlight.h"
 #include "game/screens/SettingsPanel.h"
+#include "game/screens/glossary/GlossaryPanel.h"
 #include "game/screens/guide/GuideManager.h"
 #include "game/screens/widgets/OverlayMask.h"
 #include "game/yard/Spawning.h"
@@ -108,6 +109,18 @@ TEST_F(Guide, TheIntroductionIsAboutCardsThatAreThere)
     match.player().ShowFirstGuide();
     ASSERT_TRUE(WaitForIntroduction());
     EXPECT_EQ(hand.HandCount(), 3);
+}
+
+TEST_F(Guide, APanelThatWasAskedForInTheSameMomentWaits)
+{
+    HearIntroduction();
+    GuideEvent::TryPost("merge.first.1", {});
+    UIPanel::ShowPanel<GlossaryPanel>();
+    match.Advance(0.5);
+    EXPECT_EQ(Tip(), "merge.first.1");
+    EXPECT_EQ(FrontPanel(), "");
+    Touch();
+    EXPECT_TRUE(match.WaitFor([] { return FrontPanel() == "glossary"; }, 1));
 }
 
 TEST_F(Guide, WhatItSpeaksOfInAShopStaysLit)
