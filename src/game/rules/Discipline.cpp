@@ -118,9 +118,8 @@ void Discipline::ShowReminder()
     // To and fro: in the middle, the third one leaves room for a third challenge, which comes from above.
     const int row = place_ / 2, column = (place_ + row) % 2;
     const Vector3 shift{-kSize * float(column), kSize * float(row), 0};
-    thisCard_ = mover->ShowCard(EntityData(), nullptr, Object().Position(),
-                                mover->SideCardPosition->Position() + shift, 1,
-                                [](Card& card) { card.SetToMiniState(true); });
+    thisCard_ = mover->ShowCard(EntityData(), nullptr, Object().Position(), mover->SideCardPosition->Position() + shift,
+                                1, [](Card& card) { card.SetToMiniState(true); });
     if (!thisCard_)
         return;
     NonPlayerCardManager::KeepInView(*thisCard_);

@@ -35,7 +35,7 @@ private:
     void Arrange();
 
     std::size_t known_ = 0;  ///< how many cards the pile had
-    bool isFresh_ = false;  ///< pictures come a frame after their cards
+    bool isFresh_ = false;   ///< pictures come a frame after their cards
 };
 
 }  // namespace Scrumble

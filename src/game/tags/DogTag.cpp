@@ -441,8 +441,8 @@ const DogTag* DogTag::RandomTag(const std::function<bool(const DogTag&)>& fits)
     for (const Ref<Card>& card : cards)
         if (card)
             taken.insert(card->Data()->BaseComponent());
-    return Instance().RandomItem(Constants::FindAllOfType<DogTag>(
-        [&](const DogTag& tag) { return fits(tag) && !taken.contains(tag.ID()); }));
+    return Instance().RandomItem(
+        Constants::FindAllOfType<DogTag>([&](const DogTag& tag) { return fits(tag) && !taken.contains(tag.ID()); }));
 }
 
 bool DogTag::HasRoomForTag() const
