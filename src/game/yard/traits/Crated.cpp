@@ -88,8 +88,8 @@ void Crated::ForceUnlocked()
 
 void Crated::OnDisable()
 {
-    // Who goes takes the crate along, and whoever comes in its place sits in it.
-    if (Scrumble::YardEntity* entity = ThisEntity(); entity && !entity->IsDestroyed()) {
+    // Whoever comes in the place of one that goes sits in its crate. Those that merge leave theirs.
+    if (Scrumble::YardEntity* entity = ThisEntity(); entity && (entity->isMerging || !entity->IsDestroyed())) {
         entity->CollideOverride = false;
         unlocksAfterHandPlayed = 0;
         Tell<Event::OnUncrated>(entity);
