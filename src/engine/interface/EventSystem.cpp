@@ -16,7 +16,6 @@ namespace engine {
 
 namespace {
 std::vector<EventSystem*> systems;
-constexpr double kDoubleClick = 0.3;
 }  // namespace
 
 EventSystem* EventSystem::Current()
@@ -148,7 +147,8 @@ void InputModule::OnDisable()
 
 void EventSystem::EndDoubleClicks()
 {
-    screenChanged_ = Time::Real();
+    constexpr double kDoubleClick = 0.3;
+    strayPresses.Expect({.rhythm = kDoubleClick, .reach = DragThresholdInPixels()});
 }
 
 // -- PointerModule
@@ -236,21 +236,11 @@ void PointerModule::DeselectIfElsewhere(SceneObject* below, PointerEvent& pointe
         System().SetSelected(nullptr, &pointer);
 }
 
-bool PointerModule::WasMeantForLastScreen(const PointerEvent& press)
-{
-    const double before = std::exchange(pressed_, Time::Real());
-    const float way = Distance(std::exchange(pressedAt_, press.position), press.position);
-    // It came at some time since the last frame, which may have been a long one.
-    const double passed = pressed_ - Time::UnscaledDelta() - before;
-    const bool isDoubleClick = passed < kDoubleClick && way < System().DragThresholdInPixels();
-    return isDoubleClick && before <= System().screenChanged_;
-}
-
 void PointerModule::Press(PointerEvent& pointer)
 {
     if (pointer.pressed || pointer.dragged)
         Release(pointer, true);  // the end of its last touch was lost on the way
-    pointer.clickPossible = !WasMeantForLastScreen(pointer);
+    pointer.clickPossible = !System().strayPresses.Take(pointer.position);
     if (!pointer.clickPossible)
         return;
     pointer.dragging = false;
@@ -265,7 +255,7 @@ void PointerModule::Press(PointerEvent& pointer)
     if (!pressed)
         pressed = EventSystem::FindHandler<IPointerClick>(below.Get());
 
-    pointer.clickTime = pressed_;
+    pointer.clickTime = Time::Real();
     pointer.pressed = pressed;
     pointer.rawPressed = below;
     pointer.clicked = EventSystem::FindHandler<IPointerClick>(below.Get());

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/interface/PointerEvent.h"
+#include "engine/interface/StrayPresses.h"
 #include "engine/objects/Component.h"
 
 namespace engine {
@@ -72,12 +73,13 @@ public:
         return target;
     }
 
+    /// All presses go through it, whatever the device.
+    StrayPresses strayPresses;
     /// Something else lies below the finger now. The second press of a double click was meant for what was there.
     void EndDoubleClicks();
 
 private:
     friend class InputModule;
-    friend class PointerModule;
     void OnEnable() override;
     void OnDisable() override;
     void Update();
@@ -87,7 +89,6 @@ private:
     Ref<InputModule> active_;
     Ref<SceneObject> selected_;
     bool selecting_ = false;
-    double screenChanged_ = -1;
     std::vector<InterfaceHit> hits_;
 };
 
@@ -124,8 +125,6 @@ protected:
 
 private:
     PointerEvent& GetPointer(std::int64_t id);
-    /// It ends a double click on what has gone since.
-    bool WasMeantForLastScreen(const PointerEvent& press);
     void Press(PointerEvent& pointer);
     void Drag(PointerEvent& pointer);
     void Release(PointerEvent& pointer, bool cancelled);
@@ -133,8 +132,6 @@ private:
 
     std::vector<std::unique_ptr<PointerEvent>> pointers_;
     PointerEvent wheel_;
-    double pressed_ = -1;  ///< by any finger
-    Vector2 pressedAt_;
 };
 
 }  // namespace engine

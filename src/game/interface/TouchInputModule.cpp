@@ -29,7 +29,8 @@ bool TouchInputModule::AnyButtonDown() const
 
 bool TouchInputModule::AnyButtonPressed() const
 {
-    return !Touches().empty() && Touches().front().phase == engine::TouchPhase::Began;
+    return !Touches().empty() && Touches().front().phase == engine::TouchPhase::Began &&
+           !System().strayPresses.LastWasStray();
 }
 
 void TouchInputModule::Process()

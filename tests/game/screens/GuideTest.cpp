@@ -37,13 +37,13 @@ protected:
         return tip ? tip->id : "";
     }
     static std::string Line() { return Instance().GuideManager->ShownLine(); }
-    void Touch()
+    void Touch(double rest = 0.3)  // or it would be a double click
     {
         for (const InputEvent::Kind kind : {InputEvent::Kind::TouchBegan, InputEvent::Kind::TouchEnded}) {
             match.runtime.devices.Push(InputEvent::Touch(kind, 1, {900, 580}));
             match.Frame();
         }
-        match.Advance(0.1);
+        match.Advance(rest);
     }
     /// Its balloon comes a moment later.
     bool WaitForIntroduction()
@@ -121,6 +121,21 @@ TEST_F(Guide, APanelThatWasAskedForInTheSameMomentWaits)
     EXPECT_EQ(FrontPanel(), "");
     Touch();
     EXPECT_TRUE(match.WaitFor([] { return FrontPanel() == "glossary"; }, 1));
+}
+
+TEST_F(Guide, ADoubleClickThatLeavesAScreenSkipsNoTip)
+{
+    HearIntroduction();
+    UIPanel::ShowPanel<GlossaryPanel>();
+    ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "glossary"; }));
+    Touch(0.1);
+    UIPanel::ExitActivePanel();
+    GuideEvent::TryPost("merge.first.1", {});
+    match.Frame();
+    Touch(0.5);
+    EXPECT_EQ(Tip(), "merge.first.1");
+    Touch();
+    EXPECT_EQ(Tip(), "");
 }
 
 TEST_F(Guide, WhatItSpeaksOfInAShopStaysLit)

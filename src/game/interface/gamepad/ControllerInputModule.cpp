@@ -118,7 +118,7 @@ bool ControllerInputModule::ClickIsDown() const
 
 bool ControllerInputModule::AnyButtonPressed() const
 {
-    return digiInput_->Action("button_confirm").Pressed() && !strayPresses_.IgnoreConfirm();
+    return digiInput_->Action("button_confirm").Pressed() && !System().strayPresses.LastWasStray();
 }
 
 bool ControllerInputModule::GetButtonDown(std::string_view buttonName) const
@@ -184,10 +184,14 @@ void ControllerInputModule::Process()
     const SceneObject* meant = input.HasFocus() ? input.Focus() : input.HoveredObject();
     const Card* card = meant ? meant->Get<Card>() : nullptr;
     const bool carries = InputManager::DragOnSelectCard() || (card && card->canDragFromSelect);
-    if (digiInput_->Action("button_confirm").Pressed() && !InputManager::DragOnSelectCard())
+    const bool confirms = digiInput_->Action("button_confirm").Pressed();
+    if (confirms && !InputManager::DragOnSelectCard())
         digiInput_->Arrive();
+    engine::StrayPresses& strayPresses = System().strayPresses;
+    if (confirms || digiInput_->Action("button_heldconfirm").Pressed())
+        strayPresses.Take(digiInput_->Position());
     const Vector2 move = MoveValue();
-    digiInput_->Update(move, !carries && !strayPresses_.IgnoreConfirm());
+    digiInput_->Update(move, !carries && !strayPresses.LastWasStray());
     ProcessTouches();
     ProcessWheel();
     // Moved by hand, cursor and lists rest where they are let go, and what lies there has the focus.
@@ -246,10 +250,7 @@ void ControllerInputModule::ConfirmActions()
     const engine::InputAction &confirm = digiInput_->Action("button_confirm"),
                               &held = digiInput_->Action("button_heldconfirm");
     const bool carries = InputManager::DragOnSelectCard();
-    const bool stray = strayPresses_.IgnoreConfirm();
-    if (confirm.Pressed() || held.Pressed())
-        strayPresses_.Note();
-    if (stray)
+    if (System().strayPresses.LastWasStray())
         return;
     const bool overNothing = !Input().HoveredObject() || (Input().HoveredComponent<CardDropZone>() &&
                                                           !InputManager::onYardEntityHover.ActiveTarget);
@@ -349,12 +350,19 @@ void ControllerInputModule::OnPanelChange(UIPanel::PanelChanged& change)
     if (change.opened && InputManager::DragOnSelectCard())
         DropSelectedObject(true);  // and so was what is carried
     // While the flea speaks, presses are for it; what lies behind waits until it has done.
-    const bool unasked =
-        change.opened && change.panel && change.panel->ComesUnasked() && !GuideManager::ActiveGuideEvent();
-    if (unasked)
-        strayPresses_.Expect(true);
-    else
-        strayPresses_.Forget();
+    if (change.opened && !GuideManager::ActiveGuideEvent())
+        ExpectStrayPresses();
+}
+
+/// By what has come to the front without being asked for.
+void ControllerInputModule::ExpectStrayPresses()
+{
+    constexpr double kReaction = 0.8;  // a bit more than it takes to pick up and drop the next card
+    const UIPanel* panel = UIPanel::ActivePanel();
+    if (GuideManager::ActiveGuideEvent())
+        System().strayPresses.Expect({.reaction = kReaction});
+    else if (panel && panel->ComesUnasked())
+        System().strayPresses.Expect({.rhythm = 1.2, .reaction = kReaction, .longest = 3});
 }
 
 /// The flea speaks up, and leaves the screen to what it spoke of.
@@ -363,10 +371,7 @@ void ControllerInputModule::WatchFlea()
     const bool speaks = GuideManager::ActiveGuideEvent();
     if (speaks == std::exchange(fleaSpeaks_, speaks))
         return;
-    const UIPanel* panel = UIPanel::ActivePanel();
-    const bool unasked = !speaks && panel && panel->ComesUnasked();
-    if (speaks || unasked)
-        strayPresses_.Expect(unasked);
+    ExpectStrayPresses();
     if (!speaks && Instance().IsActive())
         Input().FocusFront();
 }
@@ -386,9 +391,7 @@ void ControllerInputModule::CancelActions()
         return;
     if (dragged)
         DropSelectedObject(true);
-    else if (strayPresses_.IgnoreCancel())
-        strayPresses_.Note();
-    else if (!UIPanel::ExitActivePanel() && Instance().IsActive())
+    else if (!System().strayPresses.Take({}) && !UIPanel::ExitActivePanel() && Instance().IsActive())
         Input().FocusHand();
 }
 
@@ -404,7 +407,7 @@ void ControllerInputModule::NavActions()
 
 void ControllerInputModule::Step(Vector2 push)
 {
-    strayPresses_.Forgive();
+    System().strayPresses.Forgive();
     const engine::MoveDirection direction = DirectionOf(push);
     const SceneObject* focus = Input().Focus();
     const auto* from = focus ? focus->GetInParents<engine::Selectable>() : nullptr;

@@ -6,7 +6,6 @@
 #include "game/interface/InputEvents.h"
 #include "game/interface/PointerScheme.h"
 #include "game/interface/UIPanel.h"
-#include "game/interface/gamepad/StrayPresses.h"
 
 namespace Scrumble {
 
@@ -48,13 +47,13 @@ private:
     void ProcessHoveredConfirm();
     void SetSelectedCard(Card* card);
     void DropSelectedObject(bool reset);
+    void ExpectStrayPresses();
     void WatchFlea();
     void OnPanelChange(UIPanel::PanelChanged& change);
 
     std::shared_ptr<DigiCursorInput> digiInput_;
     engine::PointerEvent parked_;  ///< until the cursor has moved
     bool snapToDropZone_ = false;  ///< a carried card pulls the cursor over the yard
-    StrayPresses strayPresses_;
     bool fleaSpeaks_ = false;
     bool restsOnNothing_ = false;  ///< the player has moved the cursor there
     float nextStep_ = 0;           ///< seconds until a direction that is held steps on
