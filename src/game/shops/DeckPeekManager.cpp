@@ -217,6 +217,7 @@ DeckPeekHand& AddPile(SceneObject& frame, float x, const char* title, bool showD
         Build::Plate(frame, "shapes/plain", {x, kTop + kHeader, kWidth, kHeight - kHeader - 28}, kSand);
     engine::Visual* field = &window;
     Tamsel::Masking::SetAsMask({&field, 1}, DeckPeekManager::kFieldMask);
+    window.Object().Add<engine::Mask>();  // the same for touches, which don't reach the cards by their pictures
     Build::Label(frame, {x + 28, kTop + 8, 500, 56}, title, Build::Title(44).Left());
     Build::Letters number = Build::Title(44);
     number.align = engine::TextAlign::Right;

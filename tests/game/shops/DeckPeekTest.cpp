@@ -1,3 +1,6 @@
+#include "engine/interface/EventSystem.h"
+#include "engine/interface/ScrollView.h"
+#include "engine/view/Camera.h"
 #include "game/cards/Card.h"
 #include "game/cards/DeckVisuals.h"
 #include "game/shops/DeckPeekHand.h"
@@ -140,4 +143,21 @@ TEST_F(DeckPeekTest, TwoToolsWaitForEachOther)
     EXPECT_TRUE(DeckPeekManager::IsCutting());
     Tap(0);
     EXPECT_EQ(Outcome(), "deck -6:Barky");
+}
+
+TEST_F(DeckPeekTest, OnlyWhatCanBeSeenCanBeTouched)
+{
+    for (int i = 0; i < 60; ++i)
+        hand().AddCardToDraw(CardData::ForDog(2));
+    Throw("Scissors");
+    DeckPeekHand& pile = *Panel().drawPeekHand;
+    auto& field = *pile.Object().GetInParents<engine::ScrollView>(true);
+    const auto hasCardAt = [&](const SceneObject& place) {
+        const auto& hits =
+            engine::EventSystem::Current()->HitTest(engine::Camera::Main()->WorldToScreen(place.Position()));
+        return std::ranges::any_of(hits, [&](const auto& hit) { return hit.object->IsChildOf(pile.Object()); });
+    };
+    field.SetNormalizedPosition({});
+    EXPECT_TRUE(hasCardAt(field.Object()));
+    EXPECT_FALSE(hasCardAt(pile.count->Object())) << "scrolled out of sight";
 }
