@@ -109,8 +109,11 @@ void ScrollView::FollowScrollbar(float value)
     SetNormalizedPosition(position);
 }
 
-void ScrollView::OnPrepareDrag(PointerEvent&)
+void ScrollView::OnPrepareDrag(PointerEvent& event)
 {
+    // Who stops it while it runs doesn't mean what happens to lie there.
+    constexpr float kRuns = 100;
+    event.clickPossible &= velocity_.Length() < kRuns;
     velocity_ = {};
 }
 

@@ -258,6 +258,10 @@ TEST_F(Interface, AScrollViewIsDraggedThrownAndComesBack)
     content.Rect()->SetPivot({0.5f, 1});
     content.Rect()->SetSizeDelta({0, 1000});
     view.content = &content;
+    SceneObject& item = AddImage("item", {}, &content);
+    item.Rect()->Stretch();
+    int clicks = 0;
+    item.Add<Button>().onClick.Add([&] { ++clicks; });
     SceneObject& bar = AddImage("bar", {500, 100, 20, 400});
     view.scrollbar = &bar.Add<Scrollbar>();
     runtime.Frame(1.0 / 60);
@@ -271,6 +275,11 @@ TEST_F(Interface, AScrollViewIsDraggedThrownAndComesBack)
     Up({200, 440});
     runtime.Advance(0.2);
     EXPECT_LT(view.NormalizedPosition().y, dragged);  // goes on by itself
+    for (const int expected : {0, 1}) {                // the first tap only stops it
+        Down({200, 200});
+        Up({200, 200});
+        EXPECT_EQ(clicks, expected);
+    }
     content.Rect()->SetAnchoredPosition({0, -300});   // far beyond the top
     view.StopMovement();
     runtime.Advance(1.5);
