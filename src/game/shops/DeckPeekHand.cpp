@@ -40,12 +40,8 @@ bool CanBePicked(const CardData& card)
 
 void DeckPeekHand::RedrawHand()
 {
-    for (const Ref<Card>& card : std::exchange(cardsInHand, {}))
-        if (card) {
-            card->flagAsDestroyed = true;
-            card->Object().Parent()->Destroy();
-        }
-    AddNewcomers();
+    TakeAway([](const CardDataPtr&) { return true; });
+    FollowPile();
     if (auto* view = grid->Object().GetInParents<engine::ScrollView>(true))
         view->ToTop();
 }
@@ -56,15 +52,29 @@ const std::vector<CardDataPtr>& DeckPeekHand::Pile() const
     return showDiscards ? player.Discard() : player.Draw();
 }
 
-void DeckPeekHand::AddNewcomers()
+void DeckPeekHand::TakeAway(const std::function<bool(const CardDataPtr&)>& isMeant)
 {
+    std::erase_if(cardsInHand, [&](const Ref<Card>& card) {
+        if (card && !isMeant(card->Data()))
+            return false;
+        if (card) {
+            card->flagAsDestroyed = true;
+            card->Object().Parent()->Destroy();
+        }
+        return true;
+    });
+}
+
+void DeckPeekHand::FollowPile()
+{
+    known_ = Pile();
+    TakeAway([this](const CardDataPtr& card) { return std::ranges::count(known_, card) == 0; });
     const auto isShown = [this](const CardDataPtr& card) {
         return std::ranges::any_of(cardsInHand, [&](const Ref<Card>& shown) { return shown && shown->Data() == card; });
     };
-    for (const CardDataPtr& card : std::vector(Pile()))
+    for (const CardDataPtr& card : known_)
         if (CanBePicked(*card) && !isShown(card))
             AddCardToHand(card);
-    known_ = Pile().size();
     count->SetText(std::to_string(HandCount()));
     Arrange();
     isFresh_ = true;
@@ -105,8 +115,8 @@ Card* DeckPeekHand::AddCardToHand(CardDataPtr cardData)
 
 void DeckPeekHand::OnLateFrame(float)
 {
-    if (Pile().size() != known_)
-        AddNewcomers();
+    if (Pile() != known_)
+        FollowPile();
     if (!isFresh_)
         return;
     isFresh_ = false;

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <vector>
+
 #include "game/cards/HorizontalCardHolder.h"
 
 namespace engine {
@@ -30,12 +33,13 @@ protected:
 
 private:
     const std::vector<CardDataPtr>& Pile() const;
-    /// Some arrive only while the player looks.
-    void AddNewcomers();
+    void TakeAway(const std::function<bool(const CardDataPtr&)>& isMeant);
+    /// Cards come and go while the player looks: a hand is dealt, others arrive.
+    void FollowPile();
     void Arrange();
 
-    std::size_t known_ = 0;  ///< how many cards the pile had
-    bool isFresh_ = false;   ///< pictures come a frame after their cards
+    std::vector<CardDataPtr> known_;  ///< the pile, as it is shown
+    bool isFresh_ = false;            ///< pictures come a frame after their cards
 };
 
 }  // namespace Scrumble

@@ -69,6 +69,9 @@ TEST_F(DeckPeekTest, ShowsBothPilesToLookAt)
     hand().AddCardToDraw(CardData::ForDog(2));
     match.Frame();
     EXPECT_EQ(Shown(), "6 K Scissors 2 | 9 | ") << "that one was on its way";
+    hand().DrawCard(0);
+    match.Frame();
+    EXPECT_EQ(Shown(), "K Scissors 2 | 9 | ") << "a hand was still being dealt";
     Changes();
     Tap(0);
     match.Advance(2);
