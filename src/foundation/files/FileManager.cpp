@@ -9,6 +9,7 @@
 #include "engine/json/Json.h"
 #include "foundation/Game.h"
 #include "foundation/files/SimpleBitShiftCrypto.h"
+#include "foundation/files/UnsavedFiles.h"
 
 namespace Tamsel {
 
@@ -143,6 +144,7 @@ void FileManager::Initialize()
 {
     Waiting().clear();
     Unread().clear();
+    UnsavedFiles::ForgetAll();
 }
 
 bool FileManager::SaveFile(IFile& file)

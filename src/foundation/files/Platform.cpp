@@ -6,28 +6,14 @@
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "foundation/files/AtomicFile.h"
+#include "foundation/files/UnsavedFiles.h"
 
 namespace Tamsel::Platform {
 
 using engine::Files;
 using engine::Log;
 
-namespace {
-
-bool savesInBackground = false;
-
-bool Write(const std::string& path, const std::string& data, bool createBackup)
-{
-    try {
-        return AtomicFile::SaveAtomic(path, data, createBackup);
-    } catch (const std::exception& error) {
-        Log::Error("Failed to save data to: " + path);
-        Log::Error(std::string("Error ") + error.what());
-        return false;
-    }
-}
-
-}  // namespace
+static bool savesInBackground = false;
 
 std::string PersistentRoot()
 {
@@ -118,7 +104,7 @@ bool IAtomicSavingPlatform::Save(const std::string& path, const std::string& dat
         if (before.valid())
             before.wait();
         before = {};  // or it would be kept, and all those before it
-        return Write(fullPath, data, createBackup);
+        return UnsavedFiles::Save(fullPath, data, createBackup);
     };
     saving_ = std::async(savesInBackground ? std::launch::async : std::launch::deferred, std::move(write)).share();
     return savesInBackground || saving_.get();
@@ -128,6 +114,10 @@ LoadResult IAtomicSavingPlatform::Load(const std::string& path, PathType type, s
 {
     const std::string fullPath = FilePath(path, type);
     FinishSaving();
+    if (const auto newer = UnsavedFiles::Find(fullPath); newer && (!isWhole || isWhole(*newer))) {
+        data = *newer;
+        return LoadResult::Loaded;
+    }
     try {
         const LoadResult result = AtomicFile::TryLoadJsonWithRecovery(fullPath, data, isWhole);
         data = AtomicFile::StripLeadingBOMAndZeroWidth(data);
@@ -144,6 +134,7 @@ bool IAtomicSavingPlatform::Delete(const std::string& path, PathType type, bool 
 {
     const std::string fullPath = FilePath(path, type);
     FinishSaving();
+    UnsavedFiles::Forget(fullPath);
     try {
         // The backup first: left alone, it would bring the file back at the next load.
         if (deleteBackup)
@@ -159,7 +150,7 @@ bool IAtomicSavingPlatform::Delete(const std::string& path, PathType type, bool 
 bool IAtomicSavingPlatform::PathExists(const std::string& path) const
 {
     FinishSaving();
-    return Files::Exists(path);
+    return UnsavedFiles::Find(path) || Files::Exists(path);
 }
 
 std::vector<std::string> IAtomicSavingPlatform::GetAllFiles(const std::string& directory, const std::string& filter,

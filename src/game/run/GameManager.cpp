@@ -14,6 +14,7 @@
 #include "engine/objects/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
+#include "foundation/files/UnsavedFiles.h"
 #include "foundation/localisation/Localisation.h"
 #include "foundation/reporting/EmailReporter.h"
 #include "foundation/reporting/ReportingExtensions.h"
@@ -244,6 +245,7 @@ void GameManager::OnDestroy()
         options->KeepChoices();
     settings->Dispose();
     FileManager::UpdateBuffer();
+    Tamsel::UnsavedFiles::SaveWaiting();
     reporter_ = nullptr;
     Settings::SetInstance(nullptr);
     Constants::SetColourSource({});

@@ -8,6 +8,7 @@
 #include "foundation/TestGame.h"
 #include "foundation/files/AtomicFile.h"
 #include "foundation/files/SimpleBitShiftCrypto.h"
+#include "foundation/files/UnsavedFiles.h"
 #include "support/BreakingSystem.h"
 
 namespace {
@@ -236,8 +237,9 @@ TEST_F(SaveFiles, DontStopTheGameWhenNothingCanBeWritten)
     engine::Files::UseSystem(std::make_shared<BreakingSystem>(0, true));
     Score score;
     EXPECT_FALSE(FileManager::SaveFile(score));
-    EXPECT_FALSE(FileManager::LoadFile(score));
+    EXPECT_TRUE(FileManager::LoadFile(score)) << "what was saved is known until the game ends";
     FileManager::DeleteFile(score);
+    EXPECT_FALSE(FileManager::LoadFile(score));
     EXPECT_TRUE(FileManager::GetFilenames("", true, "").empty());
     EXPECT_FALSE(complaints.empty());
 }
@@ -274,8 +276,62 @@ TEST_F(SaveFiles, AreWrittenInOrderWhileTheGameGoesOn)
     disk->isFull = true;
     FileManager::SaveFile(score);
     EXPECT_TRUE(FileManager::LoadFile(loaded));
-    EXPECT_EQ(loaded.best, 8);
     EXPECT_FALSE(platform.Saved().Result());
+    Tamsel::Platform::IAtomicSavingPlatform::SaveInBackground(false);
+}
+
+struct FullSystem : engine::FileSystem {
+    long Write(int, const void*, std::size_t) override
+    {
+        ++tries;
+        return -28;
+    }
+    std::atomic<int> tries = 0;
+};
+
+TEST_F(SaveFiles, ThatAFullDiskRefusedFollowWhenThereIsRoom)
+{
+    const auto save = [this](const char* name, const char* text) {
+        platform.Save(name, text, PathType::Persistent, true);
+    };
+    const auto disk = [this](const char* name) { return AtomicFile::StripLeadingBOMAndZeroWidth(ReadAll(At(name))); };
+    for (const bool inBackground : {false, true}) {
+        SCOPED_TRACE(inBackground);
+        Tamsel::Platform::IAtomicSavingPlatform::SaveInBackground(inBackground);
+        save("unlocks", "1");
+        save("score", "1");
+        const auto full = std::make_shared<FullSystem>();
+        const auto fill = [&](bool isFull) {
+            platform.PathExists("");  // waits for what is being saved
+            engine::Files::UseSystem(isFull ? full : nullptr);
+        };
+        fill(true);
+        for (const char* name : {"unlocks", "score", "run"})
+            for (const char* text : {"2", "3"})
+                save(name, text);
+        std::string text;
+        EXPECT_TRUE(platform.Load("unlocks", PathType::Persistent, text));
+        EXPECT_EQ(text, "3") << "what the game saved last";
+        EXPECT_TRUE(platform.PathExists(At("run")));
+        platform.Delete("run", PathType::Persistent);
+        EXPECT_FALSE(platform.PathExists(At("run")));
+        EXPECT_EQ(disk("unlocks"), "1");
+        EXPECT_EQ(full->tries, 6) << "nothing is tried again while the disk is full";
+
+        fill(false);
+        save("score", "4");
+        save("other", "1");
+        fill(false);
+        EXPECT_EQ(disk("unlocks"), "3");
+        EXPECT_EQ(disk("score"), "4") << "an older text came back";
+        EXPECT_FALSE(std::filesystem::exists(At("run"))) << "it was deleted";
+
+        fill(true);
+        save("unlocks", "5");
+        fill(false);
+        Tamsel::UnsavedFiles::SaveWaiting();
+        EXPECT_EQ(disk("unlocks"), "5");
+    }
     Tamsel::Platform::IAtomicSavingPlatform::SaveInBackground(false);
 }
 

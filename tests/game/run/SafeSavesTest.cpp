@@ -110,18 +110,20 @@ TEST(SafeSaves, AStartThatCantReadForgetsNothing)
         settings.sfxVolume = 0.5f;
         settings.SaveAll();
         FileManager::UpdateBuffer();
-        FileManager::UpdateBuffer();
         broke = system->broke;
         Files::UseSystem(nullptr);
+        settings.local.Save();
+        FileManager::UpdateBuffer();
         FileManager::Initialize();
         settings.TryLoad();
         EXPECT_EQ(settings.musicVolume, 0.25f);
         EXPECT_TRUE(settings.HasSeenGuideEvent("intro.1"));
         EXPECT_TRUE(settings.local.SelectedDogGroup);
         EXPECT_TRUE(settings.HasUnlock("trait.cool"));
-        EXPECT_THAT(settings.unlocks.winCounter, testing::AnyOf(3, 4));
-        EXPECT_EQ(settings.unlocks.playCounter, settings.unlocks.winCounter + 4);
-        EXPECT_EQ(settings.HasUnlock("trait.fleas"), settings.unlocks.winCounter == 4);
+        EXPECT_EQ(settings.sfxVolume, 0.5f);
+        EXPECT_EQ(settings.unlocks.winCounter, 4);
+        EXPECT_EQ(settings.unlocks.playCounter, 8);
+        EXPECT_TRUE(settings.HasUnlock("trait.fleas"));
     }
 }
 
