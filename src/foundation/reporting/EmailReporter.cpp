@@ -213,10 +213,7 @@ void EmailReporter::Keep(const engine::Mail& mail) const
     engine::JsonValue& names = letter.Add("attachments", engine::JsonValue::List());
     for (const engine::Mail::Attachment& attachment : mail.attachments)
         names.Add(attachment.name);
-    const std::string path = TemporaryPath("report.json");
-    engine::Files::Delete(path);
-    engine::Files::WriteNew(path, engine::WriteJson(letter));
-    Log::Info("EmailReporter - Saved report to " + path);
+    FileManager::SaveString(engine::WriteJson(letter), "report.json", "", false, PathType::Temp);
 }
 
 engine::Task<void> EmailReporter::Send(engine::Mail mail)

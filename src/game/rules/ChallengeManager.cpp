@@ -113,8 +113,10 @@ void ChallengeManager::ContinueChallenge(const CardDataPtr& cardData)
     Card* card = mover->PlayTemporaryCard(cardData, nullptr, {}, mover->ChallengeCardPosition->Position(),
                                           [](Card&, IEventOrigin*) {});
     // At once: the yard already lies under it.
-    if (card)
-        RevealChallenge(*card);
+    if (auto* challenge = card ? card->Object().Get<Challenge>() : nullptr) {
+        Announce(*card, *challenge);
+        Start(*card, *challenge);
+    }
 }
 
 Task<void> ChallengeManager::RevealChallengeAsync(Ref<Card> card)
@@ -138,14 +140,6 @@ Task<void> ChallengeManager::RevealChallengeAsync(Ref<Card> card)
                           NonPlayerCardManager::CardCall(), 1);
 }
 
-void ChallengeManager::RevealChallenge(Card& card)
-{
-    if (auto* challenge = card.Object().Get<Challenge>()) {
-        Announce(card, *challenge);
-        Start(card, *challenge);
-    }
-}
-
 void ChallengeManager::Announce(Card& card, Challenge& challenge)
 {
     // Its card remembers it, for the run may be left now.
@@ -161,10 +155,8 @@ void ChallengeManager::Announce(Card& card, Challenge& challenge)
 
 void ChallengeManager::Start(Card& card, Challenge& challenge)
 {
-    const auto isTaken = [](int place) {
-        return YardEntity::HasEntityComponent<Challenge>([place](Challenge& other) { return other.place == place; });
-    };
-    while (isTaken(challenge.place))
+    const auto isThere = [&](const Challenge& other) { return other.place == challenge.place; };
+    while (YardEntity::HasEntityComponent<Challenge>(isThere))
         ++challenge.place;
     challenge.SetEntityData(card.Data());
     YardEntity::AddYardEntity(challenge);

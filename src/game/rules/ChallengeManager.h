@@ -33,7 +33,6 @@ private:
     void OnCreate() override;
     bool HasCards() const;
     Task<void> RevealChallengeAsync(Ref<Card> card);
-    void RevealChallenge(Card& card);
     void Announce(Card& card, Challenge& challenge);
     void Start(Card& card, Challenge& challenge);
 

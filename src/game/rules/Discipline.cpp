@@ -98,12 +98,10 @@ void Discipline::ThrowIn(const CardDataPtr& discipline, Vector3 placeOfSound)
 /// Those that last stand side by side, two in a row. Several can come at once, before any of them is seen.
 int Discipline::FreePlace()
 {
-    for (int place = 0;; ++place)
-        if (std::ranges::none_of(ActiveEntities(), [place](const Ref<YardEntity>& entity) {
-                const auto* other = dynamic_cast<const Discipline*>(entity.Get());
-                return other && other->place_ == place;
-            }))
-            return place;
+    int place = 0;
+    while (HasEntityComponent<Discipline>([place](const Discipline& other) { return other.place_ == place; }))
+        ++place;
+    return place;
 }
 
 void Discipline::ShowReminder()
