@@ -103,7 +103,7 @@ void UITooltipCanvas::OnGameStarted(Tamsel::Game::Event::GameStarted&)
 
 // -- what is explained
 
-void UITooltipCanvas::Clear()
+void UITooltipCanvas::ClearRows()
 {
     for (const Ref<UITooltipItem>& row : tooltipUIInstances)
         if (row)
@@ -111,8 +111,20 @@ void UITooltipCanvas::Clear()
     tooltipUIInstances.clear();
     if (tab)
         tab->SetEnabled(false);
+}
+
+void UITooltipCanvas::Clear()
+{
+    ClearRows();
     targetCard_ = nullptr;
     targetObject_ = nullptr;
+}
+
+void UITooltipCanvas::BeginAt(IUIElement* target)
+{
+    Clear();
+    hoverTarget_ = target;
+    StartStabilityWait();
 }
 
 void UITooltipCanvas::SetCanvasState(bool active)
@@ -125,9 +137,8 @@ void UITooltipCanvas::ShowTooltips(Card& card)
     const Card* dragged = InputManager::DraggingCard();
     if ((dragged && dragged != &card) || targetCard_ == &card)
         return;
-    Clear();
+    BeginAt(&card);
     targetCard_ = &card;
-    hoverTarget_ = &card;
     std::vector<const ITooltipItem*> items = ItemsOf(card.Object());
     if (items.empty())
         for (const std::string& keyword : card.BehaviourKeywords())
@@ -143,8 +154,7 @@ void UITooltipCanvas::ShowTooltips(IUIElement& element)
         return;
     if (!tooltipUIInstances.empty() && tooltipUIInstances.front() && tooltipUIInstances.front()->id == item->ID())
         return;
-    Clear();
-    hoverTarget_ = &element;
+    BeginAt(&element);
     CreateTooltip(item);
     SortTooltipInstances();
 }
@@ -153,8 +163,7 @@ void UITooltipCanvas::ShowTooltips(YardEntity& entity)
 {
     if (InputManager::DraggingCard())
         return;
-    Clear();
-    hoverTarget_ = mouseTracker;
+    BeginAt(mouseTracker.Get());
     ShowTooltips(entity.Object(), ItemsOf(entity.Object()));
 }
 
@@ -187,15 +196,8 @@ void UITooltipCanvas::UpdateWords()
     const Ref<SceneObject> target = targetObject_;
     if (!target || WordsOf(*target) == words_)
         return;
-    const Ref<Card> card = targetCard_;
-    const bool wasWaiting = waitingForStability_;
-    Clear();
-    targetCard_ = card;
+    ClearRows();
     ShowTooltips(*target, ItemsOf(*target));
-    if (!wasWaiting) {
-        waitingForStability_ = false;
-        tooltipCanvasGroup->alpha = 1;
-    }
 }
 
 // -- rows
@@ -272,7 +274,6 @@ void UITooltipCanvas::SortTooltipInstances()
     }
     size_ = {left + width + right, y - kSpacing + kEdge};
     tooltipItemParent->Rect()->SetSizeDelta(size_);
-    StartStabilityWait();
     UpdateTooltipPosition();
 }
 

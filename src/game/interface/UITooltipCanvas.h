@@ -75,7 +75,9 @@ private:
     void OnCardRemoved(CardEvents::RemoveCard& event);
 
     UITooltipItem& AddRow();
+    void BeginAt(IUIElement* target);
     void UpdateWords();
+    void ClearRows();
     void SortTooltipInstances();
     void StartStabilityWait();
     void WaitForStability();
