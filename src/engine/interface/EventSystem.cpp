@@ -148,7 +148,8 @@ void InputModule::OnDisable()
 void EventSystem::EndDoubleClicks()
 {
     constexpr double kDoubleClick = 0.3;
-    strayPresses.Expect({.rhythm = kDoubleClick, .reach = DragThresholdInPixels()});
+    if (EventSystem* system = Current())
+        system->strayPresses.Expect({.rhythm = kDoubleClick, .reach = system->DragThresholdInPixels()});
 }
 
 // -- PointerModule

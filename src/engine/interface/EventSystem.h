@@ -76,7 +76,7 @@ public:
     /// All presses go through it, whatever the device.
     StrayPresses strayPresses;
     /// Something else lies below the finger now. The second press of a double click was meant for what was there.
-    void EndDoubleClicks();
+    static void EndDoubleClicks();
 
 private:
     friend class InputModule;

@@ -85,8 +85,7 @@ void SellTagVisual::SellTag()
     if (input && input->IsControllerScheme() && input->Focus() == &Object())
         input->MovePointerTo(&card_->Object());  // what takes its place has the focus then
     hand_->SellCard(*card_);
-    if (engine::EventSystem* system = engine::EventSystem::Current())
-        system->EndDoubleClicks();  // the next tag moves up below the finger
+    engine::EventSystem::EndDoubleClicks();  // the next tag moves up below the finger
 }
 
 void SellTagVisual::SellHoveredTag()

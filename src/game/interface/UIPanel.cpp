@@ -116,18 +116,15 @@ Task<Ref<UIPanel>> UIPanel::Create(std::string panelID)
         co_await engine::NextFrame();
     }
     engine::World& world = engine::World::Current();
-    // Meanwhile the flea may have begun to speak of what lies below.
-    const auto hasToWait = [&] {
-        const UIPanel* asked = GuideManager::ActiveGuideEvent() ? world.Prototype(*source).Get<UIPanel>() : nullptr;
-        return asked && !asked->ComesUnasked();
-    };
-    while (hasToWait())
+    const Ref<UIPanel> model = world.Prototype(*source).Get<UIPanel>();
+    // What the player has asked for waits while the flea speaks of what lies below, and doesn't cover what has come by
+    // itself meanwhile.
+    const bool isAsked = model && !model->ComesUnasked();
+    while (isAsked && GuideManager::ActiveGuideEvent())
         co_await GameEvents::GameplayYield();
-    const UIPanel *model = world.Prototype(*source).Get<UIPanel>(), *now = ActivePanel();
-    if (!model || model->Priority() < ActivePanelPriority())
-        co_return nullptr;
-    // What the player had asked for doesn't cover what has come by itself meanwhile.
-    if (now && front != now && now->ComesUnasked() && !model->ComesUnasked() && now->Priority() == model->Priority())
+    const UIPanel* now = ActivePanel();
+    const bool isLate = isAsked && now && now != front && now->ComesUnasked();
+    if (!model || model->Priority() < ActivePanelPriority() + (isLate ? 1 : 0))
         co_return nullptr;
     UIPanel* panel = world.Spawn(*source).Get<UIPanel>();
     instances[panelID] = panel;
@@ -210,8 +207,7 @@ void UIPanel::Initialise()
 
 void UIPanel::PostFront(bool opened)
 {
-    if (engine::EventSystem* system = engine::EventSystem::Current())
-        system->EndDoubleClicks();
+    engine::EventSystem::EndDoubleClicks();
     GameEvents::Post(PanelChanged(ActivePanel(), opened));
 }
 
@@ -267,9 +263,8 @@ void UIPanel::Activate()
 void UIPanel::Sleep()
 {
     const InputManager* input = InputManager::Instance();
-    auto* focus = dynamic_cast<Component*>(input ? input->InputTarget() : nullptr);
-    if (focus && focus->Object().IsChildOf(Object()))
-        leftAt_ = &focus->Object();
+    if (input && input->HasFocus() && input->Focus()->IsChildOf(Object()))
+        leftAt_ = input->Focus();
     OnSleep();
     TellElements(false);
 }

@@ -115,7 +115,7 @@ TEST_F(Interface, ADoubleClickIsOneAlsoIfTheNextScreenTakesItsTime)
     AddImage("card", {100, 100, 200, 200}).Add<Listener>();
     Down({150, 150});
     Up({150, 150});
-    EventSystem::Current()->EndDoubleClicks();
+    EventSystem::EndDoubleClicks();
     Take();
     runtime.devices.Push(InputEvent::Touch(InputEvent::Kind::TouchBegan, 1, {150, 930}));
     runtime.Frame(0.5);
