@@ -25,9 +25,12 @@ void LastSavedDisplay::OnFrame(float)
     const SettingsPanel* options = SettingsPanel::Instance();
     if (!options || !options->Active())
         return;
-    const int minutes = std::max(1, int(secondsSinceSave_.value_or(0) / 60));
-    options->lastSavedText->SetText(
-        secondsSinceSave_ ? Instance().GetLocalisedString("ui.lastsaved", {std::to_string(minutes)}) : "");
+    std::string words;
+    if (secondsSinceSave_) {
+        const int minutes = std::max(1, int(*secondsSinceSave_ / 60));
+        words = Instance().GetLocalisedString("ui.lastsaved", {std::to_string(minutes)});
+    }
+    options->lastSavedText->SetText(words);
 }
 
 }  // namespace Scrumble
