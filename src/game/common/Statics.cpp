@@ -12,6 +12,7 @@
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/ICardEntity.h"
+#include "game/common/Afterwards.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/common/Settings.h"
@@ -79,6 +80,7 @@ void ResetStatics()
     TagHand::ResetStatics();
     VisualCardsHandler::ResetStatics();
     Promise::ForgetAll();
+    Afterwards::ForgetAll();
     YardEntity::ResetStatics();
     GameplayPanel::ResetStatics();
     GuideEvent::ResetStatics();

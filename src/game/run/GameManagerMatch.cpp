@@ -9,6 +9,7 @@
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/catalogue/CardData.h"
+#include "game/common/Afterwards.h"
 #include "game/common/ScrumblePlatform.h"
 #include "game/common/Settings.h"
 #include "game/common/ShopType.h"
@@ -123,15 +124,16 @@ Task<void> GameManager::StartMatch()
 void GameManager::SaveAt(AutosaveType moment)
 {
     // A run that is over has no next hand. In endless mode it isn't over.
-    if ((Autosave & moment) && !Has(State(), GameState::GameOver) && !GameEvents::AbortGameplayToken().IsCancelled())
-        GameSnapshot::Autosave(*this);
+    if (!(Autosave & moment) || Has(State(), GameState::GameOver) || GameEvents::AbortGameplayToken().IsCancelled())
+        return;
+    Afterwards::Finish();
+    GameSnapshot::Autosave(*this);
 }
 
 Task<void> GameManager::SaveAfter(AutosaveType moment)
 {
     // Until then the event isn't over: whoever raised it goes on (a hand is counted, two that merged are taken away),
-    // others still answer to it, and whom tags promote because of it grows at the end of the frame. A run saved in the
-    // middle of that would lack it, or have it twice.
+    // others still answer to it. A run saved in the middle of that would lack it, or have it twice.
     co_await engine::NextFrame();
     SaveAt(moment);
 }

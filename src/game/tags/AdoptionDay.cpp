@@ -4,13 +4,10 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle returns the 5 smallest dogs in the yard to your hand, Fostered.
 class AdoptionDay final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &AdoptionDay::OnShuffle); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &AdoptionDay::BringHome, ToTake); }
 
-    void OnShuffle() { BringHome(); }
-    /// With what the other tags make of them.
-    Task<> BringHome()
+    void BringHome()
     {
-        co_await engine::EndOfFrame();
         Selection<Ref<YardEntity>> dogs = Dogs().SmallestFirst().First(5);
         // The largest comes first, so the smallest lies on the right.
         std::ranges::reverse(dogs);

@@ -4,15 +4,12 @@ namespace Scrumble::DogTags {
 
 /// When a Zoomy dog plays again, you also get a Fostered copy of it.
 class AfterImage final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnZoomyReplay, &AfterImage::OnReplay); }
+    void OnTagStart() override { Listen(GameEvents::OnZoomyReplay, &AfterImage::OnReplay, ToCopy); }
 
-    void OnReplay(Ref<YardEntity> dog) { CopyAfterwards(dog); }
-    /// With what the other tags make of it.
-    static Task<> CopyAfterwards(Ref<YardEntity> dog)
+    void OnReplay(Ref<YardEntity> dog)
     {
-        co_await engine::EndOfFrame();
         if (!dog)
-            co_return;
+            return;
         const CardDataPtr record = dog->Latest()->CreateCopy();
         record->AddBehaviour(Constants::Traits::Fostered);
         GiveCard(record, dog->Object().Position());

@@ -6,7 +6,7 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle makes every dog in the yard jump.
 class AirBud final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &AirBud::OnShuffle); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &AirBud::OnShuffle, ToTake); }
 
     void OnShuffle()
     {
@@ -16,7 +16,6 @@ class AirBud final : public DogTag {
     /// Roll Over holds the yard still at first.
     Task<> JumpWhenFree()
     {
-        co_await engine::EndOfFrame();
         while (IRaycaster::LockActive("physics"))
             co_await GameEvents::GameplayYield();
         const float force = IsCombo() ? 32.0f : 16.0f;

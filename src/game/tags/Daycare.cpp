@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Each new hand pays 10 bones for every dog in the yard.
 class Daycare final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &Daycare::OnNewHand); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &Daycare::OnNewHand, ToCopy); }
 
     void OnNewHand()
     {

@@ -346,12 +346,14 @@ void DogTag::PromoteInDeck(const CardDataPtr& record, int largest)
                                                               NonPlayerCardManager::DeckRevealPositionFar(), largest);
 }
 
-Task<> DogTag::PromoteAfterwards(Selection<Ref<YardEntity>> dogs, int largest, bool atOnce)
+void DogTag::PromoteAfterwards(const Selection<Ref<YardEntity>>& dogs, int largest)
 {
-    co_await engine::EndOfFrame();
-    for (const Ref<YardEntity>& dog : dogs)
-        if (dog && dog->Latest()->Size() < largest)
-            Promote(*dog->Latest(), atOnce ? largest : 0);
+    Afterwards::Do(ToPromote, [self = Ref(this), dogs, largest] {
+        for (const Ref<YardEntity>& dog : dogs)
+            if (YardEntity* latest = dog ? dog->Latest() : nullptr;
+                self && latest && !latest->isMerging && latest->Size() < largest)
+                self->Promote(*latest);
+    });
 }
 
 void DogTag::EditInHand(Card& card, std::function<void(CardData&)> edit, std::function<void()> then)

@@ -20,6 +20,7 @@
 #include "game/catalogue/Memory.h"
 #include "game/catalogue/Selection.h"
 #include "game/catalogue/Switch.h"
+#include "game/common/Afterwards.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/interface/UIHighlight.h"
@@ -106,6 +107,23 @@ protected:
     {
         Keep(GameEvents::AddListener(static_cast<C*>(this), method));
     }
+    using enum Afterwards::Turn;
+    /// When others have answered: `Listen(GameEvents::OnMerge, &VelcroDog::OnMerge, ToTake)`. Whoever changes a dog
+    /// listens without a turn, and answers at once. What was heard is done though the tag is sold in that moment.
+    template <class C, class... Args, class... Params>
+    void Listen(engine::EventOf<void, Args...>& event, void (C::*method)(Params...), Afterwards::Turn turn)
+    {
+        Keep(event.Add([self = Ref(static_cast<C*>(this)), method, turn](Args... args) {
+            Afterwards::Do(turn, [=] {
+                if (!self)
+                    return;
+                if constexpr (sizeof...(Params) == 0)
+                    (self.Get()->*method)();
+                else
+                    (self.Get()->*method)(args...);
+            });
+        }));
+    }
     /// A card drawn into the player's hand, not one dealt in a shop.
     template <class C>
     void ListenToDraws(void (C::*method)(Card&))
@@ -172,9 +190,9 @@ protected:
 
     /// To the next size or the given one. Null for a King.
     YardEntity* Promote(YardEntity& dog, int size = 0) { return Spawning::PromoteYardEntity(&dog, this, size); }
-    /// When what is going on now is over, to the next size, or right to the largest. Whoever is gone by then, or as
-    /// large already, is left out.
-    Task<> PromoteAfterwards(Selection<Ref<YardEntity>> dogs, int largest = Constants::KING_SIZE, bool atOnce = false);
+    /// To the next size, when the other tags have answered: they may give traits first. Whoever is gone or merging by
+    /// then, or as large already, is left out.
+    void PromoteAfterwards(const Selection<Ref<YardEntity>>& dogs, int largest = Constants::KING_SIZE);
     /// Shows how a card of the deck gets traits. `then` is called once it has them. Goes on after the tag has left.
     static void GiveTraitsInDeck(const CardDataPtr& record, std::vector<std::string> traits,
                                  std::function<void()> then = {});

@@ -4,20 +4,17 @@ namespace Scrumble::DogTags {
 
 /// Each merge returns the biggest dog with a bad trait to your hand, Fostered.
 class InsideMan final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &InsideMan::OnMerge); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &InsideMan::OnMerge, ToTake); }
 
-    void OnMerge() { TakeLargest(); }
-    /// With what the other tags make of it.
-    Task<> TakeLargest()
+    void OnMerge()
     {
-        co_await engine::EndOfFrame();
         const auto inmates = Dogs().Where([](const YardEntity& dog) {
             return std::ranges::any_of(dog.EntityData()->Behaviours(), Constants::Traits::IsBad);
         });
         const auto largest =
             std::ranges::max_element(inmates, {}, [](const Ref<YardEntity>& dog) { return dog->Size(); });
         if (largest == inmates.end())
-            co_return;
+            return;
         Jangle();
         TakeToHand(**largest);
     }

@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle gives you a Fostered copy of the middle-sized dog in the yard.
 class MiddleGround final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &MiddleGround::OnShuffle); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &MiddleGround::OnShuffle, ToCopy); }
 
     void OnShuffle()
     {

@@ -4,13 +4,10 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle takes Sleepy dogs from the yard into your deck and promotes them.
 class MrSandman final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &MrSandman::OnShuffle); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &MrSandman::OnShuffle, ToTake); }
 
-    void OnShuffle() { TakeAfterwards(); }
-    /// With what the other tags make of them.
-    Task<> TakeAfterwards()
+    void OnShuffle()
     {
-        co_await engine::EndOfFrame();
         for (const Ref<YardEntity>& dog : Dogs().With(Constants::Traits::Sleepy)) {
             const CardDataPtr record = dog->EntityData()->Copy();
             record->Promote();

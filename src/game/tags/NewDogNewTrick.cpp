@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Meeting a goal turns Extra Good dogs up to 5 in the yard into 6s.
 class NewDogNewTrick final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnGoalCompleted, &NewDogNewTrick::OnGoal); }
+    void OnTagStart() override { Listen(GameEvents::OnGoalCompleted, &NewDogNewTrick::OnGoal, ToPromote); }
 
     void OnGoal()
     {
@@ -12,7 +12,8 @@ class NewDogNewTrick final : public DogTag {
         if (young.empty())
             return;
         Jangle();
-        PromoteAfterwards(young, 6, true);
+        for (const Ref<YardEntity>& dog : young)
+            Promote(*dog, 6);
     }
 };
 

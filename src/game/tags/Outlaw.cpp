@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Each new hand brings a Fostered, Crated copy of a random dog in the yard.
 class Outlaw final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &Outlaw::OnNewHand); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &Outlaw::OnNewHand, ToCopy); }
 
     void OnNewHand()
     {

@@ -15,14 +15,7 @@ class PassingGrade final : public DogTag {
         if (!IsDog(crate.YardEntity.Get()))
             return;
         Jangle();
-        PromoteFreed(crate.YardEntity);
-    }
-    /// Others may give it traits first, or have it merge instead.
-    Task<> PromoteFreed(Ref<YardEntity> dog)
-    {
-        co_await engine::EndOfFrame();
-        if (dog && !dog->Latest()->isMerging)
-            Promote(*dog->Latest());
+        PromoteAfterwards(Selection<Ref<YardEntity>>({crate.YardEntity}));
     }
     /// Two crated ones merge only if another effect makes them.
     void OnMerge(const MergeEventPtr& merge)

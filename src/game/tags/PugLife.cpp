@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Merging a 3 promotes every Ace and 2 in the yard to a 3.
 class PugLife final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &PugLife::PromoteSmallDogs); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &PugLife::PromoteSmallDogs, ToPromote); }
 
     void PromoteSmallDogs(const MergeEventPtr& merge)
     {
@@ -12,7 +12,8 @@ class PugLife final : public DogTag {
         if (merge->Parents().Sized(3).empty() || dogs.empty())
             return;
         Jangle();
-        PromoteAfterwards(dogs, 3, true);
+        for (const Ref<YardEntity>& dog : dogs)
+            Promote(*dog, 3);
     }
 };
 

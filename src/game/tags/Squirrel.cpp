@@ -5,13 +5,10 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle makes every Zoomy dog in the yard play again.
 class Squirrel final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &Squirrel::OnShuffle); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &Squirrel::OnShuffle, ToTake); }
 
-    void OnShuffle() { ZoomAfterwards(); }
-    /// With what the other tags make of them.
-    Task<> ZoomAfterwards()
+    void OnShuffle()
     {
-        co_await engine::EndOfFrame();
         for (const Ref<YardEntity>& dog : Dogs().With(Constants::Traits::Zoomy)) {
             Jangle();
             dog->TryGetTrait<Zoomy>()->TryZoom();

@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Merging a dog with Fleas draws a card for every other dog with Fleas.
 class StrengthInNumbers final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &StrengthInNumbers::OnMerge); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &StrengthInNumbers::OnMerge, ToCopy); }
 
     void OnMerge(const MergeEventPtr& merge)
     {

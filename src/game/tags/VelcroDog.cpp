@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Merging a Timid dog returns the new dog to your hand, Fostered.
 class VelcroDog final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &VelcroDog::OnMerge); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &VelcroDog::OnMerge, ToTake); }
 
     void OnMerge(const MergeEventPtr& merge)
     {
@@ -12,14 +12,7 @@ class VelcroDog final : public DogTag {
         if (!dog || merge->Parents().With(Constants::Traits::Timid).empty())
             return;
         Jangle();
-        TakeAfterwards(dog);
-    }
-    /// With what the other tags make of it.
-    Task<> TakeAfterwards(Ref<YardEntity> dog)
-    {
-        co_await engine::EndOfFrame();
-        if (dog && !dog->Latest()->IsDestroyed())
-            TakeToHand(*dog->Latest());
+        TakeToHand(*dog);
     }
 };
 

@@ -79,7 +79,8 @@ Selection<Ref<YardEntity>> MergeEvent::Parents() const
 
 Dog* MergeEvent::ResultingDog() const
 {
-    Dog* dog = ResultingEntity ? ResultingEntity->Get<Dog>() : nullptr;
+    auto* result = ResultingEntity ? ResultingEntity->Get<YardEntity>() : nullptr;
+    Dog* dog = result ? dynamic_cast<Dog*>(result->Latest()) : nullptr;
     return dog && !dog->IsDestroyed() ? dog : nullptr;
 }
 

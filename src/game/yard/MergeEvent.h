@@ -33,7 +33,7 @@ public:
 
     /// The two that merge: `if (merge->Parents().With("Cool").empty())`.
     Selection<Ref<YardEntity>> Parents() const;
-    /// The main result if it is a dog and still there, or null.
+    /// The main result, or whom it has become, if it is a dog and still there; or null.
     Dog* ResultingDog() const;
 
     /// Does it: pays, spawns the result, ends the two. False if nothing came of it, and both go on living.

@@ -11,6 +11,7 @@
 #include "game/yard/traits/Barky.h"
 #include "game/yard/traits/Friendly.h"
 #include "game/yard/traits/Pack.h"
+#include "game/yard/traits/Zoomy.h"
 
 using namespace Scrumble;
 
@@ -85,6 +86,50 @@ TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
         {"VelcroDog PrizedLineage", "", Merged("3:Showdog", "3:Timid"),
          "points +60, money +3, hand +4:Showdog,Fostered"},
     });
+}
+
+/// Whoever changes a dog comes first, whoever copies it next, and whoever takes it last, in whatever order they hang.
+TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
+{
+    const auto replayed = [this] {
+        YardEntity::Dogs()[0]->TryGetTrait<Zoomy>()->TryZoom();
+        match.Advance(1.5);
+    };
+    const std::vector<Row> pairs = {
+        {"AfterImage Hyperdrive", "4:Zoomy", replayed, "yard -4:Zoomy +5:Zoomy, hand +5:Zoomy,Fostered"},
+        {"RelayRace Hyperdrive", "4:Zoomy 4", replayed, "yard -4:Zoomy -4 +5:Zoomy, hand +4:Fostered"},
+        {"VelcroDog Ouroboros", "", Merged("5:Timid", "5"), "points +120, money +1, hand +5:Fostered"},
+        {"VelcroDog Contagious", "",
+         [this] {
+             Merge("3:Timid,Fleas", "3");
+             match.Advance(4);
+         },
+         "points +60, money +1, hand +4:Fostered, deck +4:Fostered +4:Fostered"},
+        {"ManyHands RiseAndShine", "4:Fleas,Sleepy", Shuffled(),
+         "yard -4:Fleas,Sleepy, hand +4:Fleas,Sleepy,Extra Good,Zoomy,Fostered"},
+        {"MiddleGround AdoptionDay", "4", Shuffled(), "yard -4, hand +4:Fostered +4:Fostered"},
+    };
+    for (const Row& row : pairs) {
+        const std::string tags = row.tag;
+        const std::size_t space = tags.find(' ');
+        const std::string turned = tags.substr(space + 1) + " " + tags.substr(0, space);
+        Play({row, {turned.c_str(), row.yard, row.happens, row.changes}});
+    }
+}
+
+TEST_F(TagTest, WhatATagHeardIsDoneThoughItIsSoldOrTheRunIsLeftInThatMoment)
+{
+    DogTag& tag = Hold("AfterImage");
+    const Ref<YardEntity> dog = Fill("4")[0];
+    GameEvents::OnZoomyReplay(dog);
+    Sell(tag);
+    EXPECT_THAT(Changes(), testing::HasSubstr("hand +4:Fostered"));
+
+    const int cards = hand().HandCount();
+    Hold("AfterImage");
+    GameEvents::OnZoomyReplay(dog);
+    Continue();
+    EXPECT_EQ(hand().HandCount(), cards + 1);
 }
 
 TEST_F(TagTest, PromotionsOfOneCardAddUpToTheirLimit)
