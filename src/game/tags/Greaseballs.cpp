@@ -8,15 +8,10 @@ class Greaseballs final : public DogTag {
     {
         if (!IsBeingSold)
             return;
-        auto dogs = DrawAndDiscard().Dogs().Where([](const CardData& dog) {
+        const auto dogs = DrawAndDiscard().Dogs().Where([](const CardData& dog) {
             return !dog.HasTrait(Constants::Traits::Stinky) || !dog.HasTrait(Constants::Traits::Miniature);
         });
-        std::vector<CardDataPtr> chosen;
-        for (std::size_t left = Deck().size() / 2; left > 0 && !dogs.empty(); --left) {
-            chosen.push_back(dogs.Random());
-            std::erase(dogs, chosen.back());
-        }
-        GiveTraitsInDeck(chosen, {Constants::Traits::Stinky, Constants::Traits::Miniature});
+        GiveTraitsInDeck(dogs.Random(Deck().size() / 2), {Constants::Traits::Stinky, Constants::Traits::Miniature});
     }
 };
 

@@ -8,12 +8,7 @@ class Slippers final : public DogTag {
 
     void OnPurchase()
     {
-        auto dogs = DrawAndDiscard().Dogs().Without(Constants::Traits::Sleepy);
-        std::vector<CardDataPtr> chosen;
-        while (chosen.size() < 2 && !dogs.empty()) {
-            chosen.push_back(dogs.Random());
-            std::erase(dogs, chosen.back());
-        }
+        const auto chosen = DrawAndDiscard().Dogs().Without(Constants::Traits::Sleepy).Random(2);
         if (chosen.empty())
             return;
         GiveTraitsInDeck(chosen, {Constants::Traits::Sleepy});
