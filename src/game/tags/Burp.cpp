@@ -9,7 +9,7 @@ class Burp final : public DogTag {
     void OnCheese(Ref<YardEntity> dog)
     {
         if (dog && (dog->HasTrait(Constants::Traits::Royal) || dog->HasTrait(Constants::Traits::Stinky)))
-            PromoteAfterwards(Selection<Ref<YardEntity>>({dog}));  // with what the cheese gives it
+            PromoteAfterwards({dog});  // with what the cheese gives it
     }
 };
 

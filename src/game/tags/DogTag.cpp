@@ -346,7 +346,7 @@ void DogTag::PromoteInDeck(const CardDataPtr& record, int largest)
                                                               NonPlayerCardManager::DeckRevealPositionFar(), largest);
 }
 
-void DogTag::PromoteAfterwards(const Selection<Ref<YardEntity>>& dogs, int largest)
+void DogTag::PromoteAfterwards(const std::vector<Ref<YardEntity>>& dogs, int largest)
 {
     Afterwards::Do(ToPromote, [self = Ref(this), dogs, largest] {
         for (const Ref<YardEntity>& dog : dogs)
@@ -393,6 +393,22 @@ void DogTag::Inherit(std::string trait)
     }));
 }
 
+void DogTag::SpreadByMerging(int size, std::string trait)
+{
+    Keep(GameEvents::OnMerge.AddListener([this, size, trait](const MergeEventPtr& merge) {
+        if (merge->Parents().Sized(size).empty())
+            return;
+        Jangle();
+        auto candidates = Dogs().Where(
+            [&](const YardEntity& dog) { return !dog.HasTrait(trait) || !dog.HasTrait(Constants::Traits::Fleas); });
+        // The new dog counts twice.
+        const auto results = merge->Results();
+        candidates.insert(candidates.end(), results.begin(), results.end());
+        if (const Ref<YardEntity> dog = candidates.Random())
+            dog->AddTrait(trait);
+    }));
+}
+
 void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits, bool promotedToo)
 {
     const auto give = [this, suits, traits](const Selection<Ref<YardEntity>>& dogs) {
@@ -411,8 +427,7 @@ void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vecto
         }
         return ListenerResponse::Continue;
     }));
-    Keep(GameEvents::OnMerge.AddListener(
-        [give](const MergeEventPtr& merge) { give(Selection<Ref<YardEntity>>(merge->ResultingEntities)); }));
+    Keep(GameEvents::OnMerge.AddListener([give](const MergeEventPtr& merge) { give(merge->Results()); }));
     if (!promotedToo)
         return;
     // Nobody is asked before a promoted one comes.

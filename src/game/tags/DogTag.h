@@ -147,6 +147,8 @@ protected:
                    bool promotedToo = false);
     /// Merging passes the trait on, from either parent.
     void Inherit(std::string trait);
+    /// Merging a dog of this size gives the trait to any dog of the yard, most likely to the new one.
+    void SpreadByMerging(int size, std::string trait);
 
     // -- whom it can choose from
 
@@ -192,7 +194,7 @@ protected:
     YardEntity* Promote(YardEntity& dog, int size = 0) { return Spawning::PromoteYardEntity(&dog, this, size); }
     /// To the next size, when the other tags have answered: they may give traits first. Whoever is gone or merging by
     /// then, or as large already, is left out.
-    void PromoteAfterwards(const Selection<Ref<YardEntity>>& dogs, int largest = Constants::KING_SIZE);
+    void PromoteAfterwards(const std::vector<Ref<YardEntity>>& dogs, int largest = Constants::KING_SIZE);
     /// Shows how a card of the deck gets traits. `then` is called once it has them. Goes on after the tag has left.
     static void GiveTraitsInDeck(const CardDataPtr& record, std::vector<std::string> traits,
                                  std::function<void()> then = {});

@@ -8,9 +8,10 @@ class Fart final : public DogTag {
 
     void OnMerge(const MergeEventPtr& merge)
     {
+        const auto results = merge->Results();
         int largest = -1;  // of the others and the two themselves
         for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
-            if (entity && !entity->IsDestroyed() && std::ranges::count(merge->ResultingEntities, entity) == 0)
+            if (entity && !entity->IsDestroyed() && std::ranges::count(results, entity) == 0)
                 largest = std::max(largest, entity->Size());
         if (!merge->Parents().Sized(largest, Constants::KING_SIZE).empty())
             GiveStinkyDogs();

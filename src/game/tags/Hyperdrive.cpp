@@ -15,7 +15,7 @@ class Hyperdrive final : public DogTag {
         if (!dog || std::exchange(promotedThisHand_, true))
             return;
         Jangle(false);
-        PromoteAfterwards(Selection<Ref<YardEntity>>({dog}));  // others may give it traits first
+        PromoteAfterwards({dog});  // others may give it traits first
     }
 
     bool promotedThisHand_ = false;

@@ -11,9 +11,8 @@ class NoBiggie final : public DogTag {
         if (merge->Parents().With(Constants::Traits::Cool).empty())
             return;
         Jangle();
-        for (const Ref<YardEntity>& dog : merge->ResultingEntities)
-            if (dog)
-                dog->AddTrait(Constants::Traits::Cool);
+        for (const Ref<YardEntity>& dog : merge->Results())
+            dog->AddTrait(Constants::Traits::Cool);
     }
 };
 

@@ -17,7 +17,7 @@ class Ouroboros final : public DogTag {
         four->SetSize(4);
         merge->ReplaceResult(four, GameManager::Instance());
         if (const Ref<YardEntity> dog = Dogs().Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE).Random())
-            PromoteAfterwards(Selection<Ref<YardEntity>>({dog}));  // it may be the 4, which others give traits
+            PromoteAfterwards({dog});  // it may be the 4, which others give traits
     }
 };
 

@@ -15,7 +15,7 @@ class PassingGrade final : public DogTag {
         if (!IsDog(crate.YardEntity.Get()))
             return;
         Jangle();
-        PromoteAfterwards(Selection<Ref<YardEntity>>({crate.YardEntity}));
+        PromoteAfterwards({crate.YardEntity});
     }
     /// Two crated ones merge only if another effect makes them.
     void OnMerge(const MergeEventPtr& merge)
@@ -27,9 +27,6 @@ class PassingGrade final : public DogTag {
         std::erase(traits, Constants::Traits::Crated);
         YardEntity* promoted = merge->ReplaceResult(CardData::ForDog(dog->Size() + 1, traits), this);
         GameEvents::OnDogPromoted(dynamic_cast<Dog*>(promoted));
-        // Who hears of it may put a larger one in its place.
-        merge->RemoveResultingEntity(*promoted);
-        merge->SetResultingEntity(*promoted->Latest());
     }
 };
 

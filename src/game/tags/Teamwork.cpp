@@ -12,11 +12,7 @@ class Teamwork final : public DogTag {
         if (!dog || merge->Parents().With(Constants::Traits::ExtraGood).size() < 2)
             return;
         Jangle();
-        YardEntity* promoted = Promote(*dog);
-        if (!promoted)
-            return;
-        merge->RemoveResultingEntity(*dog);
-        merge->SetResultingEntity(*promoted);
+        Promote(*dog);
     }
 };
 

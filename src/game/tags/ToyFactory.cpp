@@ -8,7 +8,7 @@ class ToyFactory final : public DogTag {
 
     void OnMerge(const MergeEventPtr& merge)
     {
-        for (const Ref<YardEntity>& dog : Selection<Ref<YardEntity>>(merge->ResultingEntities).Dogs()) {
+        for (const Ref<YardEntity>& dog : merge->Results().Dogs()) {
             if (made_++ % 3 != 0)
                 continue;
             Jangle();

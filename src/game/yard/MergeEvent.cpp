@@ -84,6 +84,15 @@ Dog* MergeEvent::ResultingDog() const
     return dog && !dog->IsDestroyed() ? dog : nullptr;
 }
 
+Selection<Ref<YardEntity>> MergeEvent::Results() const
+{
+    Selection<Ref<YardEntity>> results;
+    for (const Ref<YardEntity>& entity : ResultingEntities)
+        if (entity && !entity->Latest()->IsDestroyed())
+            results.emplace_back(entity->Latest());
+    return results;
+}
+
 bool MergeEvent::ApplyMerge()
 {
     if (!IsAlive(EntityA) || !IsAlive(EntityB))

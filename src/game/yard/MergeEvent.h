@@ -35,6 +35,8 @@ public:
     Selection<Ref<YardEntity>> Parents() const;
     /// The main result, or whom it has become, if it is a dog and still there; or null.
     Dog* ResultingDog() const;
+    /// All that came out of it and is still there, as it is by now.
+    Selection<Ref<YardEntity>> Results() const;
 
     /// Does it: pays, spawns the result, ends the two. False if nothing came of it, and both go on living.
     bool ApplyMerge();
