@@ -14,6 +14,10 @@ std::span<const engine::Touch> Touches()
 {
     return engine::Runtime::Current().devices.Pointer().Touches();
 }
+bool HasBegun(const engine::Touch& touch)
+{
+    return touch.phase == engine::TouchPhase::Began;
+}
 }  // namespace
 
 engine::PointerEvent& TouchInputModule::Record()
@@ -29,8 +33,7 @@ bool TouchInputModule::AnyButtonDown() const
 
 bool TouchInputModule::AnyButtonPressed() const
 {
-    return !Touches().empty() && Touches().front().phase == engine::TouchPhase::Began &&
-           !System().strayPresses.LastWasStray();
+    return std::ranges::any_of(Touches(), HasBegun) && !System().strayPresses.LastWasStray();
 }
 
 void TouchInputModule::Process()
@@ -38,7 +41,7 @@ void TouchInputModule::Process()
     ProcessTouches();
     ProcessWheel();
 
-    const bool pressed = AnyButtonPressed();
+    bool pressed = false;
     if (!Touches().empty()) {
         // A thumb may rest on the edge of the screen: who holds something comes first.
         const auto holds = [this](const engine::Touch& touch) {
@@ -46,7 +49,9 @@ void TouchInputModule::Process()
             return record && record->dragged;
         };
         const auto holder = std::ranges::find_if(Touches(), holds);
-        finger_ = (holder == Touches().end() ? Touches().front() : *holder).id;
+        const engine::Touch& first = holder == Touches().end() ? Touches().front() : *holder;
+        finger_ = first.id;
+        pressed = HasBegun(first) && AnyButtonPressed();
         const engine::Camera* view = Camera();
         if (ScrumbleCamera* camera = view ? view->Object().Get<ScrumbleCamera>() : nullptr; camera && pressed)
             camera->ClearMouseTracking();

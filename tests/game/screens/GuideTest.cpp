@@ -123,6 +123,16 @@ TEST_F(Guide, APanelThatWasAskedForInTheSameMomentWaits)
     EXPECT_TRUE(match.WaitFor([] { return FrontPanel() == "glossary"; }, 1));
 }
 
+TEST_F(Guide, AThumbThatRestsOnTheScreenHoldsNoTipUp)
+{
+    ASSERT_TRUE(WaitForIntroduction());
+    match.runtime.devices.Push(InputEvent::Touch(InputEvent::Kind::TouchBegan, 2, {20, 580}));
+    match.Advance(0.5);
+    EXPECT_EQ(Line(), "intro.1.1");
+    Touch();
+    EXPECT_EQ(Line(), "intro.1.2");
+}
+
 TEST_F(Guide, ADoubleClickThatLeavesAScreenSkipsNoTip)
 {
     HearIntroduction();
