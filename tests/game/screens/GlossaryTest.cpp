@@ -8,6 +8,7 @@
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/interface/UIButton.h"
 #include "game/interface/UIShowTooltip.h"
+#include "game/screens/SettingsPanel.h"
 #include "game/screens/glossary/GlossaryPanel.h"
 #include "game/screens/glossary/UITagCollectionScrollView.h"
 #include "game/screens/glossary/UITagObject.h"
@@ -100,4 +101,14 @@ TEST_F(Glossary, PagesGoRound)
     EXPECT_EQ(unlocks.entries.size(), Decks::All().size() - 1) << "everybody has the first one";
     UIPanel::ExitActivePanel();
     EXPECT_EQ(PageOf(Open()), 0);
+
+    // What lies over it for a moment doesn't turn its pages.
+    panel.GoToSubPanel(2);
+    SettingsPanel::Toggle();
+    match.Advance(0.5);
+    ASSERT_EQ(FrontPanel(), "SettingsPanel");
+    EXPECT_EQ(PageOf(panel), -1);
+    SettingsPanel::Toggle();
+    match.Advance(0.5);
+    EXPECT_EQ(PageOf(panel), 2);
 }

@@ -39,6 +39,14 @@ void GlossaryPanel::OnActivated()
     HighlightedPanel::OnActivated();
 }
 
+/// Whatever lay over it, it comes back at the page that was read.
+void GlossaryPanel::OnWake()
+{
+    const int page = activeSubPanelIndex_;
+    HighlightedPanel::OnWake();
+    GoToSubPanel(page);
+}
+
 void GlossaryPanel::OnDeactivated()
 {
     for (const Ref<UIObject>& page : subPanels)
