@@ -139,6 +139,10 @@ TEST_F(MenuScreens, AControllerStepsToEachUnlockedDeck)
         EXPECT_EQ(panel.targetDeckTitle->GetText(), "Overly Keen");
     }
     EXPECT_EQ(settings().local.SelectedDeckIndex, 0);
+    for (int turn = 0; turn < 2; ++turn) {  // a look at the options changes nothing
+        SettingsPanel::Toggle();
+        match.Advance(0.5);
+    }
     Tap("StartRun");  // with what the buttons show, as will the next run
     ASSERT_TRUE(match.WaitFor([&] { return match.player().IsActive(); }));
     EXPECT_EQ(settings().local.SelectedDeckIndex, 4);
