@@ -134,8 +134,14 @@ void InputManager::OnDeviceChange(engine::DeviceKind device, bool)
 
 void InputManager::OnControlMoved(engine::DeviceKind device)
 {
-    if (device_ != device)
-        OnDeviceChange(device, true);
+    if (device_ == device)
+        return;
+    // Who turns to the keyboard to write goes on writing where he was.
+    const bool writes = engine::Runtime::Current().devices.WantsTextInput();
+    const Ref<SceneObject> letter = writes ? SelectedObject() : nullptr;
+    OnDeviceChange(device, true);
+    if (letter)
+        engine::EventSystem::Current()->SetSelected(letter.Get());
 }
 
 engine::InputActions& InputManager::InputActions() const

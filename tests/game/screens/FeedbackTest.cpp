@@ -79,6 +79,27 @@ TEST(Feedback, ALongLetterStaysOnItsPaper)
     }
 }
 
+TEST(Feedback, WhoPlaysWithAGamepadWritesWithTheKeyboard)
+{
+    using engine::InputEvent;
+    TestMatch match({.starts = false});
+    const auto press = [&](engine::PadButton button) {
+        for (const bool down : {true, false}) {
+            match.runtime.devices.Push(InputEvent::Pad(button, down));
+            match.Advance(0.1);
+        }
+    };
+    press(engine::PadButton::North);  // takes up the gamepad
+    FeedbackPanel& panel = *UIPanel::GetPanel<FeedbackPanel>();
+    panel.EnableForFeedback();
+    match.Advance(1);
+    press(engine::PadButton::South);
+    match.runtime.devices.Push(InputEvent::KeyPress(engine::Key::W, true));
+    match.runtime.devices.Push(InputEvent::Typed("Woof"));
+    match.Advance(0.1);
+    EXPECT_EQ(panel.inputField->Value(), "Woof");
+}
+
 TEST(Feedback, ALetterBelowAPostcardGoesWithTheRun)
 {
     TestMatch match;
