@@ -117,13 +117,13 @@ Task<Ref<UIPanel>> UIPanel::Create(std::string panelID)
     }
     engine::World& world = engine::World::Current();
     const Ref<UIPanel> model = world.Prototype(*source).Get<UIPanel>();
-    // What the player has asked for waits while the flea speaks of what lies below, and doesn't cover what has come by
-    // itself meanwhile.
+    // What the player has asked for waits while the flea speaks of what lies below, and doesn't cover what has come
+    // meanwhile, by itself or to another finger.
     const bool isAsked = model && !model->ComesUnasked();
     while (isAsked && GuideManager::ActiveGuideEvent())
         co_await GameEvents::GameplayYield();
     const UIPanel* now = ActivePanel();
-    const bool isLate = isAsked && now && now != front && now->ComesUnasked();
+    const bool isLate = isAsked && now && now != front;
     if (!model || model->Priority() < ActivePanelPriority() + (isLate ? 1 : 0))
         co_return nullptr;
     UIPanel* panel = world.Spawn(*source).Get<UIPanel>();
