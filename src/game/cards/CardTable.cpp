@@ -395,7 +395,7 @@ NonPlayerCardManager& AddMover(SceneObject& frame)
     mover.SideCardPosition = &Anchor(object, "SideCardPosition", {-7.93f, -1.2f});
     mover.ChallengeCardPosition = &Anchor(object, "ChallengeCardPosition", {-7.93f, 1.2f});
     mover.CenterFocusTransform = &Anchor(object, "CenterFocus", {0, 1.2f});
-    mover.DefaultCardStart = &Anchor(object, "DefaultCardStart", {-11.5f, 0.5f});
+    mover.DefaultCardStart = &Anchor(object, "DefaultCardStart", {-14.5f, 0.5f});  // outside the widest picture, too
     mover.DefaultCardEnd = &Anchor(object, "DefaultCardEnd", {0, 3.9f});
     return mover;
 }
