@@ -259,7 +259,8 @@ CardDropZone& AddPlayZone(SceneObject& frame)
     const auto box = [&](const char* name, Vector2 min, Vector2 max) -> SceneObject& {
         return Build::Box(frame, name, WorldArea(min, max));
     };
-    SceneObject& object = box("PlayZone", {-6.2f, -2.9f}, {5.6f, 5.53f});
+    // A hand may carry a card as far up as it can, in a squarish picture too.
+    SceneObject& object = box("PlayZone", {-6.2f, -2.9f}, {5.6f, 10});
     object.Add<Image>().color = Color::Clear();
     auto& zone = object.Add<CardDropZone>();
     zone.playArea = &box("PlayArea", {-4.4f, 4.0f}, {4.4f, 4.4f});

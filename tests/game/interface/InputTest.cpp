@@ -4,6 +4,7 @@
 #include "engine/view/Screen.h"
 #include "game/TestMatch.h"
 #include "game/cards/Card.h"
+#include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/interface/Build.h"
@@ -118,6 +119,27 @@ TEST_F(Input, AShopLeavesTheButtonsInTheCorner)
     shop.Release();
     tap();
     EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(Input, OtherWindowsShowMoreSkyOrMoreGarden)
+{
+    ASSERT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
+    match.Advance(2);
+    engine::Screen::SetSize(1440, 1080);
+    match.Frame();
+    const Vector2 from = ScreenOf(*match.player().Hand().at(1)), top{from.x, 1070};
+    Down(from);
+    for (float way = 0.2f; way < 1.1f; way += 0.2f)
+        Move(from + (top - from) * way);
+    EXPECT_TRUE(InputManager::DropZone()) << "a dog that is taken up into the sky";
+    Up(top);
+
+    engine::Screen::SetSize(2400, 1080);
+    match.Frame();
+    constexpr float kHalfACard = 1;
+    EXPECT_LT(NonPlayerCardManager::Instance()->DefaultCardStart->Position().x + kHalfACard,
+              engine::Camera::Main()->ViewRect().x)
+        << "cards fly in from outside";
 }
 
 TEST_F(Input, ADraggedCardKnowsItsDropZone)
