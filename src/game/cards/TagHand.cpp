@@ -142,6 +142,13 @@ bool TagHand::IsPointedAt() const
     return input && collar && collar->Rect()->WorldBounds().Contains(input->WorldPosition());
 }
 
+std::vector<Ref<Card>> TagHand::Staying() const
+{
+    std::vector<Ref<Card>> tags = cardsInHand;
+    std::erase_if(tags, [](const Ref<Card>& tag) { return !tag || tag->isLeaving; });
+    return tags;
+}
+
 void TagHand::UpdateSwapping()
 {
     const auto own = std::ranges::find(cardsInHand, selectedCard);

@@ -18,6 +18,8 @@ public:
     Ref<SceneObject> collar;  ///< set by the scene: a tag that is let go here is meant for it
 
     bool IsPointedAt() const;
+    /// Without those that fly off already.
+    std::vector<Ref<Card>> Staying() const;
 
     Card* DrawCard(int drawIndex) override;
     Card* DrawCard(CardDataPtr cardToAdd) override;

@@ -133,8 +133,8 @@ void Player::SetTagDeck(const std::vector<CardDataPtr>& cards)
 std::vector<CardDataPtr> Player::AllTags() const
 {
     std::vector<CardDataPtr> tags;
-    for (const Ref<Card>& card : TagCards())
-        if (card && !card->isLeaving)
+    if (tagHolder)
+        for (const Ref<Card>& card : tagHolder->Staying())
             tags.push_back(card->Data());
     tags.insert(tags.end(), absentTags.begin(), absentTags.end());
     return tags;

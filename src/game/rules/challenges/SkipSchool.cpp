@@ -4,7 +4,6 @@
 #include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Memory.h"
-#include "game/catalogue/Selection.h"
 #include "game/common/Locator.h"
 #include "game/rules/Challenge.h"
 #include "game/run/Player.h"
@@ -23,8 +22,7 @@ protected:
     void OnChallengeStart() override
     {
         Player& player = *Instance().Player();
-        // One that is used up stays away for good.
-        const auto tags = Selection<Ref<Card>>(player.TagCards()).Where([](const Card& tag) { return !tag.isLeaving; });
+        const std::vector<Ref<Card>> tags = player.tagHolder->Staying();  // one that is used up stays away for good
         if (tags.empty())
             return;
         CardData& record = *EntityData();

@@ -3,7 +3,6 @@
 #include "game/cards/Card.h"
 #include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
-#include "game/catalogue/Selection.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/rules/Discipline.h"
@@ -17,10 +16,7 @@ class WetShake final : public Discipline {
 
     void OnStart() override
     {
-        // Another one may just be flying off.
-        const auto tags = Selection<Ref<Card>>(Scrumble::Instance().Player()->TagCards()).Where([](const Card& tag) {
-            return !tag.isLeaving;
-        });
+        const std::vector<Ref<Card>> tags = Scrumble::Instance().Player()->tagHolder->Staying();
         const int index = tags.empty() ? 0 : Scrumble::Instance().RandomInt(0, int(tags.size()) - 1);
         Triggered = true;
         ShakeOff(this, tags.empty() ? nullptr : tags[std::size_t(index)], Object().Position());
