@@ -92,6 +92,7 @@ void AddBestDog(SceneObject& card, bool won)
         visual.traitType = trait.keyword;
         visual.traitAssetKey = pack + "/overlay/{0}_" + Tamsel::LowerCase(trait.look) + "_standard";
         visual.miniatureSuffix = visual.royalSuffix = "";
+        visual.validateFleas = true;
         visual.image = &worn;
     }
     if (won)

@@ -52,25 +52,31 @@ TEST(Postcards, LeadOnFromTheEndOfARun)
     EXPECT_EQ(Locks(), 0);
 }
 
-TEST(Postcards, ShowTheBestDogOfTheRunWithAllThatItWears)
+TEST(Postcards, ShowTheBestDogOfTheRunAsItLooksInTheYard)
 {
-    TestMatch match;
-    const auto cool = CardData::ForDog(Constants::NINE_SIZE, {Constants::Traits::Cool});
-    ASSERT_TRUE(YardEntity::SpawnEntity(cool, nullptr, Vector3{0, -2, 0}));
-    match.Advance(2);
-    Instance().TriggerGameOver(GameOverCause::Overflow);
-    ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "postcard_lose"; }));
-    match.Advance(1);
+    const std::pair<std::vector<std::string>, std::string> kDogs[] = {
+        {{Constants::Traits::Cool}, "Cool"},
+        {{Constants::Traits::Cool, Constants::Traits::Crated, Constants::Traits::Fleas}, "Fleas"},
+    };
+    for (const auto& [traits, expected] : kDogs) {
+        TestMatch match;
+        ASSERT_TRUE(
+            YardEntity::SpawnEntity(CardData::ForDog(Constants::NINE_SIZE, traits), nullptr, Vector3{0, -2, 0}));
+        match.Advance(2);
+        Instance().TriggerGameOver(GameOverCause::Overflow);
+        ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "postcard_lose"; }));
+        match.Advance(1);
 
-    const auto& dog = *World::Current().FindObject("BestDog")->Child(0).Get<engine::Image>();
-    const auto picture = engine::Assets::LoadNow<Sprite>("entities/dogs/group1/yard/9/standard");
-    EXPECT_TRUE(dog.IsEnabled());
-    EXPECT_EQ(dog.sprite, picture);
-    std::string worn;
-    for (int i = 0; i < dog.Object().ChildCount(); ++i)
-        if (dog.Object().Child(i).Get<engine::Image>()->IsActiveAndEnabled())
-            worn += dog.Object().Child(i).Name();
-    EXPECT_EQ(worn, "Cool");
+        const auto& dog = *World::Current().FindObject("BestDog")->Child(0).Get<engine::Image>();
+        const auto picture = engine::Assets::LoadNow<Sprite>("entities/dogs/group1/yard/9/standard");
+        EXPECT_TRUE(dog.IsEnabled());
+        EXPECT_EQ(dog.sprite, picture);
+        std::string worn;
+        for (int i = 0; i < dog.Object().ChildCount(); ++i)
+            if (dog.Object().Child(i).Get<engine::Image>()->IsActiveAndEnabled())
+                worn += dog.Object().Child(i).Name();
+        EXPECT_EQ(worn, expected);
+    }
 }
 
 TEST(GameplayPanel, LeadsAGamepadAroundTheScreen)
