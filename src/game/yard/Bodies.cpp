@@ -77,6 +77,19 @@ SceneObject& AddPicture(SceneObject& parent, const char* name, const std::string
     return object;
 }
 
+/// What traits put on a body. Where it differs from dog to dog, the picture is chosen when it is switched on.
+void AddOverlays(SceneObject& looks, const Breed& breed, bool isDog)
+{
+    const std::string overlays = breed.Folder() + "/overlay/" + breed.Rank() + "_";
+    const auto add = [&](const char* name, bool hasPicture) {
+        const std::string address = hasPicture ? overlays + LowerCase(name) + "_standard" : std::string();
+        AddPicture(looks, name, address, breed.diameter).SetActive(false);
+    };
+    for (const TraitRow& trait : TraitTable())
+        add(trait.look, !isDog || !trait.hasPictures);
+    add("miniature_royal", true);
+}
+
 void AddLooks(SceneObject& body, const Breed& breed, Dog& dog)
 {
     // Each does one thing: swell out of a merge, be squashed in any direction, and move by itself. One unit in there is
@@ -92,15 +105,7 @@ void AddLooks(SceneObject& body, const Breed& breed, Dog& dog)
         if (name == "eyes_shut" || name == "mouth_open")
             object.SetActive(false);
     }
-    // What traits put on a dog. Where it differs from dog to dog, the picture is chosen when it is switched on.
-    const std::string overlays = breed.Folder() + "/overlay/" + breed.Rank() + "_";
-    const auto addOverlay = [&](const char* name, bool hasPicture) {
-        const std::string address = hasPicture ? overlays + LowerCase(name) + "_standard" : std::string();
-        AddPicture(looks, name, address, breed.diameter).SetActive(false);
-    };
-    for (const TraitRow& trait : TraitTable())
-        addOverlay(trait.look, !trait.hasPictures);
-    addOverlay("miniature_royal", true);
+    AddOverlays(looks, breed, true);
     looks.FindChild("Timid")->SetSiblingIndex(looks.ChildCount());  // or a headband hides the drops
     SceneObject& patting = looks.AddChild("Patting");
     patting.SetLocalPosition(Vector3(breed.head));
@@ -129,8 +134,8 @@ void AddThumps(SceneObject& body, float diameter)
     player.audioPickerYardReduced = thump("yardReduced");
     player.audioPickerSleepy = thump("sleepy");
     player.audioPickerCrated = thump("crated");
-    player.sleepyObject = body.FindChild("Pop/Squash/Lean/Look/Sleepy");
-    player.cratedObject = body.FindChild("Pop/Squash/Lean/Look/Crated");
+    player.sleepyObject = body.FindDescendant("Sleepy");
+    player.cratedObject = body.FindDescendant("Crated");
     player.pitch = 1 + 0.4f * engine::Clamp01((2 - diameter) / 1.4f);
 }
 
@@ -195,6 +200,9 @@ void BuildRock(SceneObject& body, const ComponentClass& kind, const std::array<B
         outline.SetEnabled(i == 0);
         rock.looks[i] = {&picture, &outline};
     }
+    SceneObject& worn = body.AddChild("Worn");
+    worn.SetLocalScale(kTemplateScale);
+    AddOverlays(worn, {.group = "group1", .size = 2}, false);  // to who squints, a Rock is a 2
     AddThumps(body, shapes[0].diameter);
 }
 

@@ -1,3 +1,4 @@
+#include "engine/view/SpriteRenderer.h"
 #include "game/tags/TagTest.h"
 #include "game/yard/traits/Barky.h"
 #include "support/Listening.h"
@@ -30,6 +31,15 @@ TEST_F(TagsWithRocks, ARockThatComesLaterIsSmallToo)
 {
     Hold("Pebbles");
     EXPECT_TRUE(Fill("Rock")[0]->HasTrait("Miniature"));
+}
+
+/// Those of a 2, which it is to who squints.
+TEST_F(TagsWithRocks, ARockWearsItsTraits)
+{
+    const SceneObject* crate = Fill("Rock:Crated")[0]->Object().FindDescendant("Crated");
+    ASSERT_TRUE(crate && crate->IsActive());
+    EXPECT_EQ(crate->Get<engine::SpriteRenderer>()->sprite,
+              engine::Assets::LoadNow<Sprite>("entities/dogs/group1/overlay/two_crated_standard"));
 }
 
 TEST_F(TagsWithRocks, ARockThatCountsAsADogHasEachTraitOnce)

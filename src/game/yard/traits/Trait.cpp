@@ -172,8 +172,8 @@ bool Trait::SetVFX(bool active)
         return true;
     }
     vfx_->SetActive(true);
-    if (!Row().hasPictures)
-        return true;
+    if (!Row().hasPictures || !dynamic_cast<const Dog*>(entity))
+        return true;  // a Rock has its pictures from the start
 
     const Player* player = Instance().Player();
     const std::string prefix = player ? player->GetEntityPrefix(*entity) : std::string("entities/dogs/group1");
