@@ -14,6 +14,7 @@
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/common/ShopType.h"
+#include "game/interface/TransitionManager.h"
 #include "game/interface/UIHighlight.h"
 #include "game/screens/SettingsPanel.h"
 #include "game/screens/glossary/GlossaryPanel.h"
@@ -45,10 +46,12 @@ protected:
         }
         match.Advance(rest);
     }
-    /// Its balloon comes a moment later.
+    /// It comes while the screen is still being uncovered.
     bool WaitForIntroduction()
     {
-        return match.WaitFor([] { return Tip() == "intro.1" && !Line().empty(); });
+        return match.WaitFor([] {
+            return Tip() == "intro.1" && !Line().empty() && !TransitionManager::TransitionActive();
+        });
     }
     void HearIntroduction()
     {
@@ -97,6 +100,13 @@ TEST_F(Guide, AFreshPlayerHearsEachTipOnce)
     merge(2.5f);
     EXPECT_EQ(Tip(), "");
     EXPECT_EQ(Locks(), 0);
+}
+
+TEST_F(Guide, WhoTapsWhileTheMatchLoadsStillReadsAllOfIt)
+{
+    while (TransitionManager::TransitionActive())
+        Touch();
+    EXPECT_EQ(Line(), "intro.1.0");
 }
 
 TEST_F(Guide, TheIntroductionIsAboutCardsThatAreThere)

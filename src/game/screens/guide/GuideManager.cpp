@@ -14,6 +14,7 @@
 #include "game/interface/Build.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/InteractionLocks.h"
+#include "game/interface/TransitionManager.h"
 #include "game/interface/UIPanel.h"
 #include "game/run/GameManager.h"
 #include "game/screens/guide/GuidePanel.h"
@@ -110,7 +111,7 @@ Task<ListenerResponse> GuideManager::OnGuideEvent(std::shared_ptr<GuideEvent> ev
     co_return ListenerResponse::Continue;
 }
 
-/// Until the player touches the screen.
+/// Until the player touches the screen. Touches on its cover, while a match loads, don't count: nobody has read it yet.
 Task<void> GuideManager::SayLine(std::shared_ptr<GuideEvent> event, std::size_t index)
 {
     ++spoken_;
@@ -136,7 +137,7 @@ Task<void> GuideManager::SayLine(std::shared_ptr<GuideEvent> event, std::size_t 
         co_await GameEvents::GameplayYield();
         if (VoiceIsOn() && !voice.IsPlaying())
             currentPanel_->mouth->PlayIdleAnimation();
-    } while (!input->AnyKeyPressed());
+    } while (!input->AnyKeyPressed() || TransitionManager::TransitionActive());
     co_await GameEvents::GameplayYield();  // the same touch must not end the next line
 }
 
