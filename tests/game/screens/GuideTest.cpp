@@ -38,10 +38,10 @@ protected:
         return tip ? tip->id : "";
     }
     static std::string Line() { return Instance().GuideManager->ShownLine(); }
-    void Touch(double rest = 0.3)  // or it would be a double click
+    void Touch(double rest = 0.3, engine::Vector2 place = {900, 580})  // a shorter rest makes a double click
     {
         for (const InputEvent::Kind kind : {InputEvent::Kind::TouchBegan, InputEvent::Kind::TouchEnded}) {
-            match.runtime.devices.Push(InputEvent::Touch(kind, 1, {900, 580}));
+            match.runtime.devices.Push(InputEvent::Touch(kind, 1, place));
             match.Frame();
         }
         match.Advance(rest);
@@ -49,9 +49,8 @@ protected:
     /// It comes while the screen is still being uncovered.
     bool WaitForIntroduction()
     {
-        return match.WaitFor([] {
-            return Tip() == "intro.1" && !Line().empty() && !TransitionManager::TransitionActive();
-        });
+        return match.WaitFor(
+            [] { return Tip() == "intro.1" && !Line().empty() && !TransitionManager::TransitionActive(); });
     }
     void HearIntroduction()
     {
@@ -177,6 +176,21 @@ TEST_F(Guide, WhatItSpeaksOfInAShopStaysLit)
         match.manager().ReturnFromShop();
         match.Advance(1);
     }
+}
+
+TEST_F(Guide, ADoubleClickIsForTheFleaAloneNotForAPriceBelow)
+{
+    constexpr engine::Vector2 kPrice{899, 498};
+    HearIntroduction();
+    match.player().SetMoney(50);
+    match.manager().LoadShop(ShopType::PetShop);
+    ASSERT_TRUE(match.WaitFor([] { return !Line().empty(); }));
+    Touch(0.1, kPrice);
+    Touch(0.3, kPrice);
+    ASSERT_EQ(Tip(), "");
+    EXPECT_EQ(match.player().Money(), 50);
+    Touch(0.3, kPrice);
+    EXPECT_LT(match.player().Money(), 50);
 }
 
 TEST_F(Guide, ARunLeftInMidTipTakesItAway)

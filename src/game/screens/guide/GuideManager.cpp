@@ -4,6 +4,7 @@
 
 #include "audio/AudioPlayHelper.h"
 #include "engine/base/Log.h"
+#include "engine/interface/EventSystem.h"
 #include "engine/objects/World.h"
 #include "game/cards/Card.h"
 #include "game/catalogue/AssetManager.h"
@@ -82,6 +83,7 @@ struct GuideManager::Tip {
             highlight->PopHighlight(*event);
         if (manager)
             manager->HidePanel();
+        engine::EventSystem::EndDoubleClicks();  // the second press was for the flea, too, not for a price below it
     }
 
     static constexpr int kPriority = 3;
