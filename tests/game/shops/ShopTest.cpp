@@ -7,6 +7,7 @@
 #include "game/common/ShopType.h"
 #include "game/interface/Build.h"
 #include "game/interface/HighlightedPanel.h"
+#include "game/interface/InputManager.h"
 #include "game/screens/ShopPanel.h"
 #include "game/shops/PriceTagTint.h"
 #include "game/shops/Shop.h"
@@ -93,6 +94,22 @@ TEST_F(ShopTest, ShopsOpenOneAfterTheOther)
         EXPECT_EQ(Locks(), 2);
     }
     EXPECT_TRUE(UIPanel::ExitActivePanel()) << "the way back closes it too";
+    ExpectNothingLeft();
+}
+
+TEST_F(ShopTest, NobodyGoesBackFromAShopThatHasJustCome)
+{
+    for (const ShopType type : {ShopType::PetShop, ShopType::DogWash})
+        match.manager().LoadShop(type);
+    ASSERT_TRUE(Opens("petshop"));
+    match.Advance(0.5);
+    const auto goBack = [] { InputManager::Instance()->ProcessBack(false); };
+    goBack();
+    ASSERT_TRUE(Opens("dogwash", 0.2));
+    goBack();
+    EXPECT_EQ(Open(), "dogwash") << "pressed for the one before";
+    match.Advance(0.5);
+    goBack();
     ExpectNothingLeft();
 }
 
