@@ -291,7 +291,7 @@ bool CardShop::BuyCard(Card* purchasedCard)
 void CardShop::EndDrag(Card& card, bool allowDragResult)
 {
     const bool overBasket = cardDropZone && card.ReleasedDropZone() == cardDropZone.Get();
-    if (!overBasket || !BuyCard(&card))
+    if (!allowDragResult || !overBasket || !BuyCard(&card))
         Shop::EndDrag(card, allowDragResult);
 }
 

@@ -325,7 +325,7 @@ bool TagShop::BuyTag(Card* card)
 void TagShop::EndDrag(Card& card, bool allowDragResult)
 {
     const bool overBasket = cardDropZone && card.ReleasedDropZone() == cardDropZone.Get();
-    if (!(Collar().IsPointedAt() || overBasket) || !BuyTag(&card))
+    if (!allowDragResult || !(Collar().IsPointedAt() || overBasket) || !BuyTag(&card))
         Shop::EndDrag(card, allowDragResult);
 }
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/view/Camera.h"
 #include "game/TestMatch.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardVisual.h"
@@ -12,6 +13,7 @@
 #include "game/interface/UIButton.h"
 #include "game/shops/CardShop.h"
 #include "game/shops/PriceVisuals.h"
+#include "game/shops/TagShop.h"
 
 using namespace Scrumble;
 
@@ -140,6 +142,31 @@ TEST_F(PetShopTest, ABoughtCardGoesIntoTheDrawPile)
     match.player().SetMoney(11);
     EXPECT_FALSE(shop->BuyCard(&Offer("Dog-x4")));
     EXPECT_EQ(Money(), 11);
+}
+
+TEST_F(PetShopTest, OnlyWhatIsLetGoIsBought)
+{
+    using Kind = engine::InputEvent::Kind;
+    const Vector2 basket{-1.6f, -3.7f};
+    match.Advance(1);
+    const auto finger = [this](Kind kind, Vector2 place) {
+        match.runtime.devices.Push(
+            engine::InputEvent::Touch(kind, 1, engine::Camera::Main()->WorldToScreen(Vector3(place))));
+        match.Frame();
+    };
+    for (const Shop* shelf : std::initializer_list<const Shop*>{shop.Get(), shop->TagShop()})
+        // The first time, the window loses the player.
+        for (const Kind end : {Kind::TouchCancelled, Kind::TouchEnded}) {
+            const int money = Money();
+            const Vector2 from = shelf->Hand().front()->Object().Position().XY();
+            finger(Kind::TouchBegan, from);
+            for (int i = 1; i <= 8; ++i)
+                finger(Kind::TouchMoved, Lerp(from, basket, float(i) / 8));
+            match.Advance(0.3);
+            finger(end, basket);
+            match.Advance(0.5);
+            EXPECT_EQ(Money() < money, end == Kind::TouchEnded) << shelf->Object().Name();
+        }
 }
 
 TEST_F(PetShopTest, NewStockGetsDearer)
