@@ -35,6 +35,7 @@ void GameplayPanel::OnStart()
     fillBarGoalPoints_ = world.Find<FillBarGoalPoints>();
     SetDeckVisuals(world.Find<Scrumble::DeckVisuals>());
     Listen(InputManager::onInputSchemeChanged, &GameplayPanel::OnInputSchemeChanged);
+    Listen(InputManager::onCardDrag, &GameplayPanel::UpdateDropZone);  // a quick finger is there in the next frame
     AddBasePanel(*this);
 }
 

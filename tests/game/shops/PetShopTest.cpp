@@ -158,11 +158,8 @@ TEST_F(PetShopTest, OnlyWhatIsLetGoIsBought)
         // The first time, the window loses the player.
         for (const Kind end : {Kind::TouchCancelled, Kind::TouchEnded}) {
             const int money = Money();
-            const Vector2 from = shelf->Hand().front()->Object().Position().XY();
-            finger(Kind::TouchBegan, from);
-            for (int i = 1; i <= 8; ++i)
-                finger(Kind::TouchMoved, Lerp(from, basket, float(i) / 8));
-            match.Advance(0.3);
+            finger(Kind::TouchBegan, shelf->Hand().front()->Object().Position().XY());
+            finger(Kind::TouchMoved, basket);  // at once, as on a slow device
             finger(end, basket);
             match.Advance(0.5);
             EXPECT_EQ(Money() < money, end == Kind::TouchEnded) << shelf->Object().Name();
