@@ -4,12 +4,14 @@
 
 namespace Scrumble {
 
-/// What is missing of the hand that the player waits for. A run that is left meanwhile deals it when it goes on.
+/// What is missing of the hand that the player waits for. The routine that draws it holds it, so that it ends with it;
+/// who is asked before (`CardEvents::BeforeNewHand`) may keep it from counting. A run that is left meanwhile deals the
+/// rest when it goes on.
 struct HandToCome {
     static constexpr int kAll = -1;
 
-    int cards = 0;          ///< still to be dealt; `kAll` before the first one
-    bool isCounted = true;  ///< false after a discipline
+    int cards = 0;                   ///< still to be dealt; `kAll` until everybody was asked
+    bool incrementHandCount = true;  ///< false after a discipline
 
     void Describe(Fields& f);
 };

@@ -181,10 +181,7 @@ void PlayerCardsHand::RemoveCardFromHand(Card* cardToRemove)
 {
     HorizontalCardHolder::RemoveCardFromHand(cardToRemove);
     UpdateNavigation(true);
-    const auto comesToHand = [](const PromisePtr& promise) {
-        return promise->way == Promise::Way::Comes && promise->pile == Pile::Hand;
-    };
-    if (cardsInHand.empty() && !awaitingNewHand_ && std::ranges::none_of(Promise::All(), comesToHand))
+    if (IsPlayedOut())
         StartNewHand();
 }
 
@@ -456,7 +453,7 @@ Card* PlayerCardsHand::PlayCardFromDeck(std::string_view filter, Vector2 playLoc
 
 void PlayerCardsHand::OnFrame(float seconds)
 {
-    if (!Scrumble::Instance().IsActive() || !cardsInHand.empty() || awaitingNewHand_)
+    if (!Scrumble::Instance().IsActive() || !IsPlayedOut())
         return;
     backupHandCheckCurrent_ -= seconds;
     if (backupHandCheckCurrent_ > 0)

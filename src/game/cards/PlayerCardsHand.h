@@ -4,9 +4,9 @@
 #include <string_view>
 #include <vector>
 
-#include "game/cards/HandToCome.h"
 #include "game/cards/HorizontalCardHolder.h"
 #include "game/catalogue/CardEvents.h"
+#include "game/catalogue/Switch.h"
 #include "game/interface/IRaycaster.h"
 
 namespace engine {
@@ -47,7 +47,7 @@ public:
     Card* DrawCard(int drawIndex) override;
     Card* DrawCard(CardDataPtr cardToAdd) override;
     /// A new hand: lets the yard settle and panels close, asks the listeners of `BeforeNewHand`, then draws.
-    Task<void> AwaitNewHand(float delay);
+    Task<void> AwaitNewHand(float delay, HandToCome hand = {HandToCome::kAll});
     /// Puts the discarded cards back into the draw pile, or waits for the shuffle that is running.
     Task<void> AwaitDeckShuffle();
 
@@ -61,11 +61,11 @@ public:
     void AddSnapshotCardToDiscard(int id);
     Card* AddLostDogToHand();
 
-    /// Waits for the end of the hand that was played, then draws the next one, or the rest of it.
-    void StartNewHand(HandToCome hand = {HandToCome::kAll});
-    bool IsAwaitingNewHand() const { return awaitingNewHand_; }
+    bool IsAwaitingNewHand() const { return !toCome_.expired(); }
     /// No cards if the hand is there.
     HandToCome ToCome() const;
+    /// For a saved run: draws what was still to come.
+    void ContinueHand(HandToCome saved);
 
     // -- playing and removing
     void RemoveCardFromHand(Card* cardToRemove) override;
@@ -92,8 +92,16 @@ protected:
     void Swap(int index) override;
 
 private:
-    Task<void> NewHand();
-    void CountHand();
+    /// Held by the routine that draws it.
+    using Expected = std::shared_ptr<CardEvents::BeforeNewHand>;
+    Expected Expect(HandToCome hand);
+    void StartNewHand(HandToCome hand = {HandToCome::kAll});
+    Task<void> Deal(Expected hand);
+    /// After a shuffle, if it takes one; false if no card comes even so.
+    Task<bool> DrawNext();
+    void CountHand(const HandToCome& hand);
+    /// No card is left, and none comes by itself.
+    bool IsPlayedOut() const;
     /// Before it is put into one of them: no card lies anywhere twice.
     void TakeFromPiles(const CardDataPtr& card);
     /// Whatever effects did to them: what the deck has comes back with the next shuffle.
@@ -111,10 +119,8 @@ private:
     int lastNavigationCardCount_ = 0;
     float backupHandCheckTimer_ = 3;
     float backupHandCheckCurrent_ = 3;
-    bool awaitingNewHand_ = false;
-    bool shuffling_ = false;
-    int cardsToCome_ = 0;
-    std::shared_ptr<CardEvents::BeforeNewHand> beforeNewHand_;
+    std::weak_ptr<CardEvents::BeforeNewHand> toCome_;
+    Switch shuffling_;
     Ref<Card> lostDog_;
 };
 

@@ -15,6 +15,7 @@
 #include "game/effects/ParticleManager.h"
 #include "game/run/GoalManager.h"
 #include "game/run/Player.h"
+#include "game/run/Promise.h"
 
 namespace Scrumble {
 
@@ -29,16 +30,12 @@ constexpr float kLongestJostling = 2;
 constexpr float kShuffleSeconds = 1;
 constexpr int kMostFailures = 3;  ///< draws in a row that bring no card
 
-/// Set for as long as a task runs, whichever way it ends.
-class Flag {
-public:
-    explicit Flag(bool& flag) : flag_(flag) { flag_ = true; }
-    ~Flag() { flag_ = false; }
-    Flag(const Flag&) = delete;
-
-private:
-    bool& flag_;
-};
+/// A whole number of frames.
+Task<void> Pass(float seconds)
+{
+    while ((seconds -= Time::Delta()) > 0)
+        co_await GameEvents::GameplayYield();
+}
 
 bool IsJostlingAfterFinalHand()
 {
@@ -49,39 +46,52 @@ bool IsJostlingAfterFinalHand()
 
 }  // namespace
 
+// -- the hand to come
+
 void HandToCome::Describe(Fields& f)
 {
-    f("cards", cards)("isCounted", isCounted);
-}
-
-void PlayerCardsHand::StartNewHand(HandToCome hand)
-{
-    if (IsDestroyed() || Object().GetScene().IsClosing())
-        return;
-    cardsToCome_ = hand.cards;
-    beforeNewHand_ = std::make_shared<CardEvents::BeforeNewHand>(this);
-    beforeNewHand_->incrementHandCount = hand.isCounted;
-    NewHand();
+    f("cards", cards)("isCounted", incrementHandCount);
 }
 
 HandToCome PlayerCardsHand::ToCome() const
 {
-    return {awaitingNewHand_ ? cardsToCome_ : 0, !beforeNewHand_ || beforeNewHand_->incrementHandCount};
+    const auto hand = toCome_.lock();
+    return hand ? HandToCome(*hand) : HandToCome();
 }
 
-Task<void> PlayerCardsHand::NewHand()
+PlayerCardsHand::Expected PlayerCardsHand::Expect(HandToCome hand)
 {
-    const Flag awaiting(awaitingNewHand_);
-    co_await AwaitNewHand(newRoundDrawDelay);
+    const auto expected = std::make_shared<CardEvents::BeforeNewHand>(this, hand);
+    toCome_ = expected;
+    return expected;
 }
 
-Task<void> PlayerCardsHand::AwaitNewHand(float delay)
+void PlayerCardsHand::StartNewHand(HandToCome hand)
 {
-    for (float settle = 3 * Time::Delta(); settle > 0;) {
-        settle -= Time::Delta();
-        if (settle > 0)
-            co_await GameEvents::GameplayYield();
-    }
+    if (!IsDestroyed() && !Object().GetScene().IsClosing())
+        AwaitNewHand(newRoundDrawDelay, hand);
+}
+
+void PlayerCardsHand::ContinueHand(HandToCome saved)
+{
+    if (saved.cards != 0)
+        StartNewHand(saved);
+    else if (OutOfCards())
+        StartNewHand();
+}
+
+bool PlayerCardsHand::IsPlayedOut() const
+{
+    const auto comesToHand = [](const PromisePtr& promise) {
+        return promise->way == Promise::Way::Comes && promise->pile == Pile::Hand;
+    };
+    return OutOfCards() && !IsAwaitingNewHand() && std::ranges::none_of(Promise::All(), comesToHand);
+}
+
+Task<void> PlayerCardsHand::AwaitNewHand(float delay, HandToCome hand)
+{
+    const Expected toCome = Expect(hand);
+    co_await Pass(3 * Time::Delta());
 
     Log::Info("AwaitNewHand - waiting for jostling");
     if (Constants::Prototype::PlayerDrawWaitForJostling)
@@ -93,41 +103,36 @@ Task<void> PlayerCardsHand::AwaitNewHand(float delay)
         co_await GameEvents::GameplayYield();
 
     Log::Info("AwaitNewHand - waiting for delay");
-    while ((delay -= Time::Delta()) > 0)
-        co_await GameEvents::GameplayYield();
+    co_await Pass(delay);
 
-    if (cardsToCome_ == HandToCome::kAll) {
+    if (toCome->cards == HandToCome::kAll) {
         Log::Info("AwaitNewHand - waiting for BeforeNewHand event");
         try {
-            co_await GameEvents::Post(beforeNewHand_);
+            co_await GameEvents::Post(toCome);
         } catch (const Cancelled&) {
             throw;
         } catch (...) {
             ReportingExtensions::LogCurrentException("BeforeNewHand");
         }
-        cardsToCome_ = handSize;
+        toCome->cards = handSize;
     }
 
-    Log::Info("AwaitNewHand - drawing card amount " + std::to_string(cardsToCome_));
-    co_await DrawCardAmount(cardsToCome_);
+    Log::Info("AwaitNewHand - drawing card amount " + std::to_string(toCome->cards));
+    co_await Deal(toCome);
 }
 
 Task<void> PlayerCardsHand::DrawCardAmount(int amount)
 {
-    cardsToCome_ = amount;
-    for (int failures = 0; cardsToCome_ > 0 && failures < kMostFailures && !HandIsFull();) {
+    return Deal(std::make_shared<CardEvents::BeforeNewHand>(this, HandToCome{amount}));
+}
+
+Task<void> PlayerCardsHand::Deal(Expected hand)
+{
+    for (int failures = 0; hand->cards > 0 && failures < kMostFailures && !HandIsFull();) {
         ++failures;
         try {
-            if (!AttemptDraw()) {
-                Log::Info("DrawCardAmount - waiting for deck shuffle");
-                co_await AwaitDeckShuffle();
-                // A panel that opened meanwhile shows the pile: nothing leaves it under the player's finger.
-                while (Scrumble::Instance().IsPaused())
-                    co_await GameEvents::GameplayYield();
-            }
-            Log::Info("DrawCardAmount - drawing card");
-            DrawCard(-1);
-            --cardsToCome_;
+            co_await DrawNext();
+            --hand->cards;
             failures = 0;
         } catch (const Cancelled&) {
             throw;
@@ -136,36 +141,45 @@ Task<void> PlayerCardsHand::DrawCardAmount(int amount)
         }
     }
     Log::Info("DrawCardAmount - card amount drawn");
-    CountHand();
+    CountHand(*hand);
 }
 
 Task<void> PlayerCardsHand::DrawToHandSize()
 {
-    const Flag awaiting(awaitingNewHand_);
+    const Expected hand = Expect({});
     const int target = BaseDeckAsset ? std::min(handSize, BaseDeckAsset->Cards().Count()) : handSize;
     // Cards of the deck may be elsewhere, so that no shuffle brings enough of them.
-    for (int failures = 0; HandCount() < target && !HandIsFull() && failures < kMostFailures;) {
-        cardsToCome_ = target - HandCount();
-        if (!AttemptDraw()) {
-            co_await AwaitDeckShuffle();
-            while (Scrumble::Instance().IsPaused())
-                co_await GameEvents::GameplayYield();
-        }
-        failures = DrawCard(-1) ? 0 : failures + 1;
+    for (int failures = 0; failures < kMostFailures && !HandIsFull();) {
+        hand->cards = target - HandCount();
+        if (hand->cards <= 0)
+            break;
+        failures = co_await DrawNext() ? 0 : failures + 1;
     }
-    CountHand();
+    CountHand(*hand);
 }
 
-void PlayerCardsHand::CountHand()
+Task<bool> PlayerCardsHand::DrawNext()
+{
+    if (!AttemptDraw()) {
+        Log::Info("DrawCardAmount - waiting for deck shuffle");
+        co_await AwaitDeckShuffle();
+        // A panel that opened meanwhile shows the pile: nothing leaves it under the player's finger.
+        while (Scrumble::Instance().IsPaused())
+            co_await GameEvents::GameplayYield();
+    }
+    Log::Info("DrawCardAmount - drawing card");
+    co_return DrawCard(-1) != nullptr;
+}
+
+void PlayerCardsHand::CountHand(const HandToCome& hand)
 {
     Attempt("OnPlayerHandDrawn", [&] { GameEvents::OnPlayerHandDrawn(); });
-    if (!beforeNewHand_)
-        beforeNewHand_ = std::make_shared<CardEvents::BeforeNewHand>(this);
     if (Player* player = Scrumble::Instance().Player())
-        player->Stats().OnHandDrawn(beforeNewHand_->incrementHandCount);
-    beforeNewHand_->incrementHandCount = true;
+        player->Stats().OnHandDrawn(hand.incrementHandCount);
     SetAsInputTarget();
 }
+
+// -- the discarded cards
 
 void PlayerCardsHand::TakeStraysBack()
 {
@@ -190,7 +204,7 @@ Task<void> PlayerCardsHand::AwaitDeckShuffle()
             co_await GameEvents::GameplayYield();
         co_return;
     }
-    const Flag shuffling(shuffling_);
+    const Switch::Holder shuffling = shuffling_.Hold();
     if (ParticleManager* particles = Scrumble::Instance().Particles())
         particles->SpawnShuffle(int(DiscardPile.size()),
                                 discardPileTransform ? discardPileTransform->Position() : Vector3());
@@ -199,8 +213,7 @@ Task<void> PlayerCardsHand::AwaitDeckShuffle()
     TakeStraysBack();
     TrimPile(DrawPile, NonPlayerCardManager::DeckRevealPositionClose());
     Attempt("OnPlayerDeckShuffle", [&] { GameEvents::OnPlayerDeckShuffle(); });
-    for (float left = kShuffleSeconds; (left -= Time::Delta()) > 0;)
-        co_await GameEvents::GameplayYield();
+    co_await Pass(kShuffleSeconds);
 }
 
 }  // namespace Scrumble

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "foundation/Events.h"
+#include "game/cards/HandToCome.h"
 #include "game/catalogue/ICardEntity.h"
 
 namespace Scrumble {
@@ -70,12 +71,14 @@ public:
     PileType pile;
 };
 
-/// Whoever posts it waits for all listeners before drawing.
-class CardEvents::BeforeNewHand final : public CardEvents {
+/// Whoever posts it waits for all listeners before drawing. They can keep the hand from counting.
+class CardEvents::BeforeNewHand final : public CardEvents, public HandToCome {
 public:
-    explicit BeforeNewHand(Row row) : CardEvents(std::move(row)) {}
-    BeforeNewHand(Cause origin, Row row) : CardEvents(std::move(origin), std::move(row)) {}
-    bool incrementHandCount = true;  ///< a listener can take it back
+    explicit BeforeNewHand(Row row, HandToCome hand = {kAll}) : BeforeNewHand({}, std::move(row), hand) {}
+    BeforeNewHand(Cause origin, Row row, HandToCome hand = {kAll})
+        : CardEvents(std::move(origin), std::move(row)), HandToCome(hand)
+    {
+    }
 };
 
 class CardEvents::RemoveCard final : public CardEvents {

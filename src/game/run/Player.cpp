@@ -346,7 +346,11 @@ Task<void> Player::StartMatchInstance()
         co_return;
     }
     PayWhatIsDue();
-    ContinueHand();
+    // What was announced as the run was left, is not announced again.
+    if (GoalManager* goals = DisciplineIsDue ? GoalManager::Instance() : nullptr)
+        goals->LetPlayerChoose();
+    if (cardHolder)
+        cardHolder->ContinueHand(table_.handToCome);
     ShowFirstGuide();
 }
 
@@ -370,17 +374,6 @@ void Player::StartDeckBehaviour(bool isNewRun)
         Attempt("OnGameStart", [&] { DeckBehaviour->OnGameStart(); });
     if (DeckBehaviour)
         Attempt("OnGameContinue", [&] { DeckBehaviour->OnGameContinue(); });
-}
-
-/// Where it stood. What was announced then, is not announced again.
-void Player::ContinueHand()
-{
-    if (GoalManager* goals = DisciplineIsDue ? GoalManager::Instance() : nullptr)
-        goals->LetPlayerChoose();
-    if (cardHolder && table_.handToCome.cards != 0)
-        cardHolder->StartNewHand(table_.handToCome);
-    else if (cardHolder && HandCount() == 0)
-        cardHolder->StartNewHand();
 }
 
 void Player::ShowFirstGuide()

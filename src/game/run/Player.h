@@ -204,7 +204,6 @@ private:
     void CreateFromSnapshot();
     void CreateDeckBehaviour();
     void StartDeckBehaviour(bool isNewRun);
-    void ContinueHand();
 
     /// What the counters will say once everything on its way has arrived. Only the file takes it in advance.
     struct Arriving {

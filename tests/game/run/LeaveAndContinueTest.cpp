@@ -110,6 +110,16 @@ protected:
         match.Leave();
         ASSERT_TRUE(match.Continue());
     }
+    /// Whatever was saved since.
+    void GoOnFrom(const std::string& saved)
+    {
+        match.Leave();
+        engine::Files::Delete(GameSnapshot::AutosaveFilePath());
+        engine::Files::WriteNew(GameSnapshot::AutosaveFilePath(), saved);
+        match.manager().SetTargetSnapshot("autosave.json");
+        match.manager().ContinueGame();
+        ASSERT_TRUE(match.WaitFor([&] { return player().IsActive(); }));
+    }
     /// All cards but `left` are played at once, as tags do it.
     void PlayHand(int left = 0)
     {
@@ -412,15 +422,30 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
         player().SaveSnapshot();
         const std::string saved = engine::Files::Read(GameSnapshot::AutosaveFilePath());
         const Rest playedOn = AtRest();
-        match.Leave();
-        // The run as it was in that moment.
-        engine::Files::Delete(GameSnapshot::AutosaveFilePath());
-        engine::Files::WriteNew(GameSnapshot::AutosaveFilePath(), saved);
-        match.manager().SetTargetSnapshot("autosave.json");
-        match.manager().ContinueGame();
-        ASSERT_TRUE(match.WaitFor([&] { return player().IsActive(); }));
+        GoOnFrom(saved);
         EXPECT_EQ(AtRest(), playedOn);
         EXPECT_EQ(visits, moment.shops);
+        match.Leave();
+    }
+}
+
+/// Files once said nothing of the hand to come.
+TEST_F(LeaveAndContinue, AnOlderSaveHasItsHandOrGetsTheNextOne)
+{
+    for (const bool isPlayed : {false, true}) {
+        SCOPED_TRACE(isPlayed);
+        Begin();
+        if (isPlayed)
+            PlayHand();
+        player().SaveSnapshot();
+        std::string saved = engine::Files::Read(GameSnapshot::AutosaveFilePath());
+        const std::size_t word = saved.find("handToCome");
+        ASSERT_NE(word, std::string::npos);
+        saved.replace(word, 4, "some");
+        GoOnFrom(saved);
+        const Rest rest = AtRest();
+        EXPECT_EQ(rest.cards, player().HandSize());
+        EXPECT_EQ(rest.handsLeft, player().HandsPerGoal - (isPlayed ? 2 : 1));
         match.Leave();
     }
 }
