@@ -60,12 +60,6 @@ Selectable* SelectableOf(const Ref<Card>& card)
     return card ? card->Object().Get<Selectable>() : nullptr;
 }
 
-void EraseRecord(std::vector<CardDataPtr>& pile, const CardDataPtr& record)
-{
-    if (const auto found = std::ranges::find(pile, record); found != pile.end())
-        pile.erase(found);
-}
-
 CardDataPtr TakeFirstWithID(std::vector<CardDataPtr>& pile, int id)
 {
     const auto found = std::ranges::find_if(pile, [id](const CardDataPtr& card) { return card->IDName() == id; });
@@ -194,42 +188,35 @@ void PlayerCardsHand::AddCardToDiscard(Card* card, IEventOrigin* origin)
         return;
     const auto event = std::make_shared<CardEvents::DiscardCard>(origin, this, Ref<ICardEntity>(card));
     GameEvents::Post(event);
-    if (event->aborted)
-        return;
-    const CardDataPtr record = card->Data();
-    if (ParticleManager* particles = Scrumble::Instance().Particles())
-        particles->SpawnDiscard(1, card->Object().Position());
-    RemoveCardFromHand(card);
-    TakeFromPiles(record);
-    DiscardPile.push_back(record);
-    Attempt("OnAddCardToPlayerDiscard", [&] { GameEvents::OnAddCardToPlayerDiscard(record); });
-    AddCardToDeckAsset(record);
+    if (!event->aborted)
+        Discard(card->Data(), card);
 }
 
 void PlayerCardsHand::AddCardToDiscard(CardDataPtr cardData, IEventOrigin*)
 {
     if (!cardData)
         return;
-    Vector3 position;
     const auto held = std::ranges::find_if(
         cardsInHand, [&](const Ref<Card>& card) { return card && card->Data()->ExactlyEquals(*cardData); });
-    if (held != cardsInHand.end()) {
-        Card& card = **held;
-        position = card.Object().Position();
-        RemoveCardFromHand(&card);
-    }
-    TakeFromPiles(cardData);
+    Discard(cardData, held != cardsInHand.end() ? held->Get() : nullptr);
+}
+
+void PlayerCardsHand::Discard(const CardDataPtr& record, Card* card)
+{
     if (ParticleManager* particles = Scrumble::Instance().Particles())
-        particles->SpawnDiscard(1, position);
-    DiscardPile.push_back(cardData);
-    Attempt("OnAddCardToPlayerDiscard", [&] { GameEvents::OnAddCardToPlayerDiscard(cardData); });
-    AddCardToDeckAsset(cardData);
+        particles->SpawnDiscard(1, card ? card->Object().Position() : Vector3());
+    if (card)
+        RemoveCardFromHand(card);
+    TakeFromPiles(record);
+    DiscardPile.push_back(record);
+    Attempt("OnAddCardToPlayerDiscard", [&] { GameEvents::OnAddCardToPlayerDiscard(record); });
+    AddCardToDeckAsset(record);
 }
 
 void PlayerCardsHand::TakeFromPiles(const CardDataPtr& card)
 {
-    EraseRecord(DrawPile, card);
-    EraseRecord(DiscardPile, card);
+    std::erase(DrawPile, card);
+    std::erase(DiscardPile, card);
 }
 
 void PlayerCardsHand::AddSnapshotCardToDiscard(int id)
@@ -387,7 +374,7 @@ void PlayerCardsHand::TrimPile(std::vector<CardDataPtr>& pile, Vector3 from)
         RemoveCardFromPlay(card);
         // The deck doesn't know it, or it lay in another pile too.
         if (pile.size() == before)
-            EraseRecord(pile, card);
+            std::erase(pile, card);
     }
 }
 

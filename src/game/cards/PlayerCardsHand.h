@@ -104,6 +104,8 @@ private:
     bool IsPlayedOut() const;
     /// Before it is put into one of them: no card lies anywhere twice.
     void TakeFromPiles(const CardDataPtr& card);
+    /// The card that shows it may be none.
+    void Discard(const CardDataPtr& record, Card* card);
     /// Whatever effects did to them: what the deck has comes back with the next shuffle.
     void TakeStraysBack();
     /// Takes random cards out of the run until the pile is no longer too large.
