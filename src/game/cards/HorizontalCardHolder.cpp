@@ -403,13 +403,12 @@ void HorizontalCardHolder::UpdateSwapping()
     const auto own = std::ranges::find(cardsInHand, selectedCard);
     if (!selectedCard || own == cardsInHand.end())
         return;
-    const float dragged = selectedCard->Object().Position().x;
     const int place = int(own - cardsInHand.begin());
     // One after the other: the rest stays in order, however many the finger has passed.
     for (const int i : {place - 1, place + 1}) {
         const Ref<Card> next = i >= 0 && i < HandCount() ? cardsInHand[std::size_t(i)] : nullptr;
-        const float way = next ? dragged - next->Object().Position().x : 0;
-        if (i > place ? way > 0 : way < 0) {
+        const Vector3 way = next ? selectedCard->Object().Position() - next->Object().Position() : Vector3();
+        if (Dot(way.XY(), Direction()) * float(i - place) > 0) {
             Swap(i);
             return;
         }

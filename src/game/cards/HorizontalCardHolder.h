@@ -116,7 +116,8 @@ protected:
     void OnStart() override;
     void OnFrame(float seconds) override;
 
-    virtual void UpdateSwapping();
+    /// In which its cards lie one after the other.
+    virtual Vector2 Direction() const { return {1, 0}; }
     virtual void OnDeckAssetUpdate();
     virtual void BeginDrag(Card& card);
     virtual void EndDrag(Card& card, bool allowDragResult);
@@ -132,6 +133,8 @@ protected:
     void RebuildLayout();
 
 private:
+    void UpdateSwapping();
+
     engine::Subscription deckSubscription_;
 };
 

@@ -149,24 +149,6 @@ std::vector<Ref<Card>> TagHand::Staying() const
     return tags;
 }
 
-void TagHand::UpdateSwapping()
-{
-    const auto own = std::ranges::find(cardsInHand, selectedCard);
-    if (!selectedCard || own == cardsInHand.end())
-        return;
-    const float dragged = selectedCard->Object().Position().y;
-    const int place = int(own - cardsInHand.begin());
-    // One after the other: the rest stays in order, however many the finger has passed.
-    for (const int i : {place - 1, place + 1}) {
-        const Ref<Card> next = i >= 0 && i < HandCount() ? cardsInHand[std::size_t(i)] : nullptr;
-        const float way = next ? dragged - next->Object().Position().y : 0;
-        if (i > place ? way < 0 : way > 0) {
-            Swap(i);
-            return;
-        }
-    }
-}
-
 void TagHand::Swap(int index)
 {
     HorizontalCardHolder::Swap(index);

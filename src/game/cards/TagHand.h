@@ -33,7 +33,7 @@ public:
     static void ResetStatics() { ZeroSellCost = Switch(); }
 
 protected:
-    void UpdateSwapping() override;
+    Vector2 Direction() const override { return {0, -1}; }
     void Swap(int index) override;
     void EndDrag(Card& card, bool allowDragResult) override;
 
