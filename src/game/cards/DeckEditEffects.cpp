@@ -30,10 +30,12 @@ void Apply(const std::function<void()>& change)
 }  // namespace
 
 /// Out of the deck or into it. Ends early when the card is gone: another effect on the same one has finished with it.
+/// Who awaits it ends with the run: its deck stays as it was saved.
 Task<void> NonPlayerCardManager::Fly(Ref<Card> card, Vector3 place)
 {
     if (!card)
         co_return;
+    const engine::CancelSource run = GameEvents::AbortGameplayToken();
     ShowInFront(*card);
     const engine::Tween flight = engine::Tween::Move(card->Object(), place, kFlight);
     const Task<void> arrival = flight.Finished();
@@ -41,6 +43,8 @@ Task<void> NonPlayerCardManager::Fly(Ref<Card> card, Vector3 place)
         co_await arrival;
     } catch (const engine::Cancelled&) {
     }
+    if (run.IsCancelled())
+        throw engine::Cancelled();
 }
 
 Task<void> NonPlayerCardManager::OneByOne(std::vector<PromisePtr> promises, double seconds, RecordCall begin)
@@ -74,11 +78,7 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
             drawn->appearAtPosition = shown->Object().Position();
             Instance()->DestroyTemporaryCard(shown.Get());
         }));
-    // The deck of a run that is left stays as it was saved.
-    const engine::CancelSource run = GameEvents::AbortGameplayToken();
     co_await Fly(card, end);
-    if (run.IsCancelled())
-        co_return;
     Apply([&] {
         if (!atEnd)
             change();
@@ -86,12 +86,10 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
             meanwhile();
     });
     if (card) {
-        co_await engine::RealMilliseconds(kRest, run);
+        co_await GameEvents::GameplayMilliseconds(kRest);
         if (card)
             card->TurnFaceDown();
         co_await Fly(card, start);
-        if (run.IsCancelled())
-            co_return;
     }
     if (atEnd)
         Apply(change);

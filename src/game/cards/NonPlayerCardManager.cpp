@@ -93,6 +93,15 @@ PromisePtr PromiseToLand(const CardDataPtr& record, Vector3 place, IEventOrigin*
     return Promise::ToLieInYard(std::move(flying));
 }
 
+/// What flies when the run is left or begins anew lands nowhere: the deck is that of the next one already.
+std::function<void()> Landing(Card& card, NonPlayerCardManager::CardCall callback)
+{
+    return [card = Ref(&card), callback = std::move(callback), run = GameEvents::AbortGameplayToken()] {
+        if (card && callback && !run.IsCancelled())
+            callback(*card);
+    };
+}
+
 /// A card that can't be chosen lets touches through, to whatever it flies over.
 void MakeChoosable(Card& card, bool choosable)
 {
@@ -304,15 +313,11 @@ void NonPlayerCardManager::LandAgain(const CardDataPtr& record, Vector3 place, s
     thrower.Destroy();
 }
 
-// -- moves. What flies when the run is left or begins anew lands nowhere: the deck is that of the next one already.
+// -- moves
 
 void NonPlayerCardManager::MoveCardTo(Card& card, Vector3 end, CardCall callback, float duration)
 {
-    Tween::Move(card.Object(), end, duration)
-        .OnEnd([card = Ref(&card), callback = std::move(callback), run = GameEvents::AbortGameplayToken()] {
-            if (card && callback && !run.IsCancelled())
-                callback(*card);
-        });
+    Tween::Move(card.Object(), end, duration).OnEnd(Landing(card, std::move(callback)));
 }
 
 void NonPlayerCardManager::MoveCardTo(Card& card, Vector3 end, IEventOrigin* origin, OriginCall callback,
@@ -341,10 +346,7 @@ void NonPlayerCardManager::MoveCardSequence(Card& card, Vector3 end, CardCall ca
         SequenceExtensions::FlipCard(sequence, card);
     if (delay > 0)
         sequence.AppendPause(delay);
-    sequence.OnEnd([card = Ref(&card), callback = std::move(callback), run = GameEvents::AbortGameplayToken()] {
-        if (card && callback && !run.IsCancelled())
-            callback(*card);
-    });
+    sequence.OnEnd(Landing(card, std::move(callback)));
 }
 
 // -- into the yard
@@ -468,17 +470,14 @@ std::vector<Ref<Card>> NonPlayerCardManager::RevealFromDeckClose(const std::vect
 
 Task<void> NonPlayerCardManager::CenterThenDeck(Ref<Card> card, CardCall callback, bool discardPile, float duration)
 {
-    const engine::CancelSource run = GameEvents::AbortGameplayToken();
     const CardDataPtr record = card->Data();
     // It comes, also if another effect on the same card ends its flight early.
     const PromisePtr promise = Promise::ToCome(record, discardPile ? Pile::Discard : Pile::Draw);
     co_await Fly(card, CenterFocusPosition());
-    co_await engine::RealMilliseconds(duration * 1000.0);
+    co_await GameEvents::GameplayMilliseconds(duration * 1000.0);
     if (card)
         card->TurnFaceDown();
     co_await Fly(card, DeckPosition());
-    if (run.IsCancelled())
-        co_return;
     try {
         promise->Keep();
         CardDataPtr here;
@@ -553,7 +552,6 @@ void NonPlayerCardManager::AddCardToDeck(Card* existingCard, CardCall callback, 
 
 Task<void> NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)
 {
-    const engine::CancelSource run = GameEvents::AbortGameplayToken();
     const PromisePtr promise = Promise::ToLeave(record);
     const Ref<PlayerCardsHand> hand = PlayerHand();
     Card* card = nullptr;
@@ -564,8 +562,6 @@ Task<void> NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)
         std::erase(hand->DrawPile, record);  // nobody draws it any more
     const Ref<Card> leaving = card;
     co_await Fly(leaving, DeckRevealPositionClose() - Vector3{10, 20, 0});
-    if (run.IsCancelled())
-        co_return;
     promise->Keep();
     // It can have left the deck on another way meanwhile.
     if (hand && hand->BaseDeckAsset && hand->BaseDeckAsset->ContainsExactly(*record))
@@ -629,14 +625,11 @@ Task<void> NonPlayerCardManager::ModifyCardDataInHand(Ref<Card> cardInHand, Prom
 {
     if (!cardInHand)
         co_return;
-    const engine::CancelSource run = GameEvents::AbortGameplayToken();
     const PromisePtr promise = Promise::ToChange(cardInHand->Data(), std::move(change));
     // Whoever plays it meanwhile changes nothing about that, and one that flies off by itself isn't held up.
     const auto stays = [&] { return cardInHand && !cardInHand->ignorePositionReset && !cardInHand->isLeaving; };
     if (stays())
         co_await Fly(cardInHand, PositionOf(SideCardPosition));
-    if (run.IsCancelled())
-        co_return;
     promise->Keep();
     if (then)
         then();
