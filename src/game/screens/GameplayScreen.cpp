@@ -241,6 +241,7 @@ void AddFlag(SceneObject& frame)
     overflow.hiddenPosition = &place("Hidden", kHidden);
     overflow.showPosition = &place("Shown", kShown);
     overflow.text = &Build::Text(flag, {22, 22, 150, 84}, "", Build::Title(52).In(Build::kCream));
+    window.Add<OverlayMask>("OverflowFlag", true);
 }
 
 /// Lies over the hand while something can be bought or sold.
