@@ -204,6 +204,20 @@ TEST_F(MenuScreens, AShopSleepsBehindTheOptions)
         shop->Close();
         match.Advance(0.2);
     }
+
+    // Also if they open just before it is ready: the yard behind it is dark when they have gone.
+    match.manager().LoadShop(ShopType::PetShop);
+    ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "petshop"; }));
+    EXPECT_FALSE(GameEvents::ActiveShop.Current());
+    SettingsPanel::Toggle();
+    match.Advance(0.5);
+    EXPECT_EQ(World::Current().FindObject("Eye")->Get<engine::CanvasGroup>()->alpha, 0);
+    SettingsPanel::Toggle();
+    match.Advance(0.5);
+    EXPECT_TRUE(UIHighlight::ActiveHighlight().Enabled());
+    GameEvents::ActiveShop.Current()->Close();
+    match.Advance(0.2);
+
     Tap("SettingsButton");
     Tap("Letter");
     EXPECT_EQ(FrontPanel(), "feedback");

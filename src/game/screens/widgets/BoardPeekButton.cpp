@@ -15,7 +15,7 @@ namespace Scrumble {
 
 void BoardPeekButton::OnStart()
 {
-    Listen(GameEvents::ActiveShop, &BoardPeekButton::OnShopUpdated);
+    Listen(GameEvents::ActiveShop, &BoardPeekButton::FollowFront);
     GameEvents::AddListener(this, &BoardPeekButton::OnActivePanelUpdated);
     SetShown(false);
 }
@@ -27,15 +27,11 @@ void BoardPeekButton::SetShown(bool shown)
     group.blocksTouches = group.interactable = shown;
 }
 
-void BoardPeekButton::OnActivePanelUpdated(UIPanel::PanelChanged& change)
+void BoardPeekButton::FollowFront()
 {
-    const auto* highlighted = dynamic_cast<const HighlightedPanel*>(change.panel.Get());
-    SetShown(change.panel ? highlighted && highlighted->showPeekButton : bool(GameEvents::ActiveShop.Current()));
-}
-
-void BoardPeekButton::OnShopUpdated(const Ref<Shop>& shop)
-{
-    SetShown(bool(shop));
+    const UIPanel* front = UIPanel::ActivePanel();
+    const auto* highlighted = dynamic_cast<const HighlightedPanel*>(front);
+    SetShown(front ? highlighted && highlighted->showPeekButton : bool(GameEvents::ActiveShop.Current()));
 }
 
 void BoardPeekButton::EnablePeek()

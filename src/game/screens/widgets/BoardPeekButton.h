@@ -11,8 +11,6 @@ class ParticleSystem;
 
 namespace Scrumble {
 
-class Shop;
-
 /// The eye: while it is held, everything that is open lets the yard be seen. It is there with shops and their popups.
 class BoardPeekButton final : public Component, public engine::IPointerDown, public engine::IPointerUp {
 public:
@@ -30,8 +28,8 @@ protected:
     void OnDisable() override { DisablePeek(); }
 
 private:
-    void OnActivePanelUpdated(UIPanel::PanelChanged& change);
-    void OnShopUpdated(const Ref<Shop>& shop);
+    void OnActivePanelUpdated(UIPanel::PanelChanged&) { FollowFront(); }
+    void FollowFront();
 
     bool peeking_ = false;
     Ref<UIPanel> front_;  ///< when it was pressed
