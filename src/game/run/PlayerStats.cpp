@@ -18,6 +18,7 @@
 #include "game/shops/Shop.h"
 #include "game/yard/Dog.h"
 #include "game/yard/Spawning.h"
+#include "game/yard/traits/DogKeyword.h"
 
 namespace Scrumble {
 
@@ -100,8 +101,12 @@ void PlayerStats::OnGameStarted(Player& player)
     }));
     keep(GameEvents::OnDogPromoted.AddListener([this](const Ref<Dog>& dog) { OnDogSeen(dog.Get()); }));
 
-    for (const CardDataPtr& card : player.Deck())
-        AddUnlock(card->UnlockID());
+    for (const CardDataPtr& card : player.Deck()) {
+        // Each pack has dogs of its own.
+        const auto* dog = Constants::FindOfType<DogKeyword>(
+            [&](const DogKeyword& one) { return one.Size() == card->Size() && one.Group() == player.activeGroup; });
+        AddUnlock(dog ? dog->UnlockID() : card->UnlockID());
+    }
 
     for (Shared<int>* total : {&largestDog, &totalCardsBought, &totalDogsPlayed, &totalDogsMerged, &totalGoalsFailed,
                                &totalGoalsFinished, &totalHandsPlayed})

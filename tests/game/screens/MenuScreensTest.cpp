@@ -118,6 +118,8 @@ TEST_F(MenuScreens, EachDeckHasDifficultiesOfItsOwn)
     EXPECT_EQ(match.player().startingDeckID, "Deck.02.MallDogs");
     EXPECT_EQ(match.player().targetDifficulty, Difficulty::Medium);
     EXPECT_EQ(match.player().activeGroup, "group2");
+    EXPECT_TRUE(settings().HasUnlock("entity.2.group2")) << "the glossary knows the dogs of the deck";
+    EXPECT_FALSE(settings().HasUnlock("entity.2")) << "and no others";
 
     match.player().activeGroup = "group1";  // as in an older run that goes on
     match.Leave();
