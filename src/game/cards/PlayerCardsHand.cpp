@@ -80,11 +80,21 @@ bool TakeLastWithID(std::vector<CardDataPtr>& pile, const CardData& record)
     return true;
 }
 
-/// It found no place.
-void ShowAsDiscarded(Card& card)
+/// The player sees that it finds no place. What becomes of it then is for `atEnd`.
+Card* ShowRefused(CardDataPtr record, Vector3 start, NonPlayerCardManager::CardCall atEnd = {})
 {
-    card.NullDrawCardImage = true;
-    NonPlayerCardManager::ShowInFront(card);
+    NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+    Card* card = mover->ShowCard(std::move(record), nullptr, start, {}, 1, [atEnd = std::move(atEnd)](Card& shown) {
+        if (atEnd)
+            atEnd(shown);
+        if (NonPlayerCardManager* manager = NonPlayerCardManager::Instance())
+            manager->DestroyTemporaryCard(&shown);
+    });
+    if (!card)
+        return nullptr;
+    card->NullDrawCardImage = true;
+    NonPlayerCardManager::ShowInFront(*card);
+    return card;
 }
 
 }  // namespace
@@ -248,8 +258,7 @@ Card* PlayerCardsHand::DrawCard(CardDataPtr cardToAdd)
 Card* PlayerCardsHand::AddCardToHand(CardDataPtr cardData)
 {
     if (HandIsFull()) {
-        NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
-        if (!mover) {
+        if (!NonPlayerCardManager::Instance()) {
             AddCardToDiscard(std::move(cardData), this);
             return nullptr;
         }
@@ -257,16 +266,11 @@ Card* PlayerCardsHand::AddCardToHand(CardDataPtr cardData)
         start.x += Sparkle::RandomFloat(-3.5f, -3);
         start.y += Sparkle::RandomFloat(-3, -0.08f);
         const auto promise = Promise::ToCome(cardData, Pile::Discard);
-        Card* card = mover->ShowCard(std::move(cardData), this, start, {}, 1, [self = Ref(this), promise](Card& shown) {
+        return ShowRefused(std::move(cardData), start, [self = Ref(this), promise](Card& shown) {
             if (self)
                 self->AddCardToDiscard(&shown, self.Get());
             promise->Keep();
-            if (NonPlayerCardManager* manager = NonPlayerCardManager::Instance())
-                manager->DestroyTemporaryCard(&shown);
         });
-        if (card)
-            ShowAsDiscarded(*card);
-        return card;
     }
     Card* card = HorizontalCardHolder::AddCardToHand(std::move(cardData));
     if (!card)
@@ -294,17 +298,8 @@ void PlayerCardsHand::AddCardToDraw(CardDataPtr cardData)
 
 void PlayerCardsHand::RemoveFromDeckEffect(CardDataPtr cardData, Vector3 fromPosition)
 {
-    NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
-    if (!mover)
-        return;
-    Card* card = mover->ShowCard(std::move(cardData), this, fromPosition, {}, 1, [](Card& shown) {
-        if (NonPlayerCardManager* manager = NonPlayerCardManager::Instance())
-            manager->DestroyTemporaryCard(&shown);
-    });
-    if (!card)
-        return;
-    card->appearAtPosition = fromPosition;
-    ShowAsDiscarded(*card);
+    if (NonPlayerCardManager::Instance())
+        ShowRefused(std::move(cardData), fromPosition);
 }
 
 Card* PlayerCardsHand::AddLostDogToHand()
