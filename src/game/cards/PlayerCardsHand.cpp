@@ -60,24 +60,15 @@ Selectable* SelectableOf(const Ref<Card>& card)
     return card ? card->Object().Get<Selectable>() : nullptr;
 }
 
-CardDataPtr TakeFirstWithID(std::vector<CardDataPtr>& pile, int id)
-{
-    const auto found = std::ranges::find_if(pile, [id](const CardDataPtr& card) { return card->IDName() == id; });
-    if (found == pile.end())
-        return nullptr;
-    const CardDataPtr card = *found;
-    pile.erase(found);
-    return card;
-}
-
-bool TakeLastWithID(std::vector<CardDataPtr>& pile, const CardData& record)
+CardDataPtr TakeWithID(std::vector<CardDataPtr>& pile, int id)
 {
     const auto found =
-        std::find_if(pile.rbegin(), pile.rend(), [&](const CardDataPtr& card) { return card->IDMatches(record); });
+        std::find_if(pile.rbegin(), pile.rend(), [id](const CardDataPtr& card) { return card->IDName() == id; });
     if (found == pile.rend())
-        return false;
+        return nullptr;
+    const CardDataPtr card = *found;
     pile.erase(std::next(found).base());
-    return true;
+    return card;
 }
 
 /// The player sees that it finds no place. What becomes of it then is for `atEnd`.
@@ -236,7 +227,7 @@ void PlayerCardsHand::AddSnapshotCardToDiscard(int id)
         RemoveCardFromHand(card);
         DiscardPile.push_back(record);
     }
-    if (const CardDataPtr record = TakeFirstWithID(DrawPile, id))
+    if (const CardDataPtr record = TakeWithID(DrawPile, id))
         DiscardPile.push_back(record);
 }
 
@@ -334,11 +325,11 @@ void PlayerCardsHand::RemoveCardFromPlay(CardDataPtr cardDataReference, bool)
         Achievements::Unlock(Achievements::ACH_LEAN_DECK);
 
     constexpr const char* kColour = "#e03445";
-    if (TakeLastWithID(DrawPile, *record)) {
+    if (TakeWithID(DrawPile, record->IDName())) {
         record->DebugLogCard("Deleted from Draw Pile", kColour);
         return;
     }
-    if (TakeLastWithID(DiscardPile, *record)) {
+    if (TakeWithID(DiscardPile, record->IDName())) {
         record->DebugLogCard("Deleted From Discard Pile ", kColour);
         return;
     }
