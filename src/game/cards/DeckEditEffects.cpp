@@ -100,7 +100,7 @@ Task<void> NonPlayerCardManager::AddTraitToCardInDeckEffect(CardDataPtr record, 
                                                             std::vector<std::string> keywords,
                                                             std::function<void()> callback)
 {
-    const Ref<Card> card = CardAt(record, start);
+    const Ref<Card> card = GetTemporaryCard(record, start);
     Sonwick::AudioPlayHelper::Play("ui_card_draw_random", start);
     return ShowDeckEdit(card, start, end,
                         Promise::ToChange(record,
@@ -114,7 +114,7 @@ Task<void> NonPlayerCardManager::AddTraitToCardInDeckEffect(CardDataPtr record, 
 Task<void> NonPlayerCardManager::RemoveTraitToCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end,
                                                                std::string keyword)
 {
-    const Ref<Card> card = CardAt(record, start);
+    const Ref<Card> card = GetTemporaryCard(record, start);
     if (card)
         card->Object().SetPosition(start);
     return ShowDeckEdit(card, start, end, Promise::ToChange(record, [keyword = std::move(keyword)](CardData& changed) {
@@ -125,7 +125,7 @@ Task<void> NonPlayerCardManager::RemoveTraitToCardInDeckEffect(CardDataPtr recor
 Task<void> NonPlayerCardManager::PromoteCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int largest)
 {
     const CardDataPtr shown = record->Copy();
-    return ShowDeckEdit(CardAt(shown, start), start, end,
+    return ShowDeckEdit(GetTemporaryCard(shown, start), start, end,
                         Promise::ToChange(record, [largest](CardData& changed) { changed.Promote(largest); }),
                         [shown, record] { shown->SetSize(record->Size()); });
 }
@@ -135,7 +135,7 @@ Task<void> NonPlayerCardManager::ConvertToCardDeckEffect(CardDataPtr record, Vec
 {
     const CardDataPtr shown = record->Copy();
     return ShowDeckEdit(
-        CardAt(shown, start), start, end,
+        GetTemporaryCard(shown, start), start, end,
         Promise::ToChange(record,
                           [newRecord](CardData& changed) {
                               const bool isSilent = changed.IgnoreModification();

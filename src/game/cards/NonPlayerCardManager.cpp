@@ -216,12 +216,10 @@ bool NonPlayerCardManager::GetTemporaryCard(CardDataPtr record, Card*& card, Pla
     return true;
 }
 
-Card* NonPlayerCardManager::CardAt(CardDataPtr record, Vector3 start, bool* isNew)
+Card* NonPlayerCardManager::GetTemporaryCard(CardDataPtr record, Place start)
 {
     Card* card = nullptr;
-    const bool made = GetTemporaryCard(std::move(record), card, start);
-    if (isNew)
-        *isNew = made;
+    GetTemporaryCard(std::move(record), card, start);
     return card;
 }
 
@@ -353,9 +351,8 @@ void NonPlayerCardManager::MoveCardSequence(Card& card, Vector3 end, CardCall ca
 
 Card* NonPlayerCardManager::PlayCard(CardDataPtr record, Vector3 start, Vector3 end, IEventOrigin* origin)
 {
-    bool isNew = false;
-    Card* card = record ? CardAt(record->Copy(), start, &isNew) : nullptr;
-    if (!isNew)
+    Card* card = nullptr;
+    if (!record || !GetTemporaryCard(record->Copy(), card, start))
         return nullptr;
     MoveCardTo(*card, end, origin, {}, 1);
     return card;
@@ -384,12 +381,11 @@ Card* NonPlayerCardManager::PlayTemporaryCard(CardDataPtr record, IEventOrigin* 
     if (!record)
         return nullptr;
     const Vector3 place = PlaceToLand(*record, end.value_or(PositionOf(DefaultCardEnd)), origin);
-    bool isNew = false;
-    Card* card = CardAt(std::move(record), start.value_or(PositionOf(DefaultCardStart)), &isNew);
+    Card* card = nullptr;
+    if (GetTemporaryCard(std::move(record), card, start.value_or(PositionOf(DefaultCardStart))) && !appearRevealed)
+        card->forceStartUnrevealed = true;
     if (!card)
         return nullptr;
-    if (isNew && !appearRevealed)
-        card->forceStartUnrevealed = true;
     if (!origin)
         origin = this;
     MoveCardTo(*card, place, origin, std::move(callback), duration);
@@ -422,7 +418,7 @@ YardEntity* NonPlayerCardManager::PlayEntity(CardDataPtr record, Vector3 start, 
 Card* NonPlayerCardManager::ShowCard(CardDataPtr record, IEventOrigin* origin, Place start, Place end, float duration,
                                      CardCall callback)
 {
-    Card* card = CardAt(std::move(record), start.value_or(PositionOf(DefaultCardStart)));
+    Card* card = GetTemporaryCard(std::move(record), start.value_or(PositionOf(DefaultCardStart)));
     if (!card)
         return nullptr;
     const Vector3 place = end.value_or(PositionOf(SideCardPosition));
@@ -435,7 +431,7 @@ Card* NonPlayerCardManager::ShowCard(CardDataPtr record, IEventOrigin* origin, P
 
 Card* NonPlayerCardManager::Reveal(CardDataPtr record, Vector3 place, float duration, float delay, CardCall callback)
 {
-    Card* card = record ? CardAt(record->Copy(), DeckPosition()) : nullptr;
+    Card* card = record ? GetTemporaryCard(record->Copy(), DeckPosition()) : nullptr;
     if (card)
         MoveCardSequence(*card, place, std::move(callback), duration, delay, true);
     return card;
@@ -500,15 +496,13 @@ Task<void> NonPlayerCardManager::CenterThenDeck(Ref<Card> card, CardCall callbac
 void NonPlayerCardManager::CenterAndAddToDeck(CardDataPtr record, CardCall callback, bool discardPile, float duration)
 {
     Sonwick::AudioPlayHelper::Play("ui_card_draw_random");
-    if (Card* card = CardAt(std::move(record), CenterFocusPosition()))
+    if (Card* card = GetTemporaryCard(std::move(record), CenterFocusPosition()))
         CenterThenDeck(card, std::move(callback), discardPile, duration);
 }
 
 void NonPlayerCardManager::ShowCardAndAddToDeck(CardDataPtr record, Place start)
 {
-    bool isNew = false;
-    CardAt(record, start.value_or(DeckRevealPositionFar()), &isNew);
-    if (isNew)
+    if (Card* card = nullptr; GetTemporaryCard(record, card, start.value_or(DeckRevealPositionFar())))
         CenterAndAddToDeck(std::move(record), {}, false, 0.5f);
 }
 
@@ -534,7 +528,7 @@ void NonPlayerCardManager::AddCardToDeck(Card* card, CardCall callback, Pile pil
 void NonPlayerCardManager::AddCardToDeck(Vector3 from, CardDataPtr record, CardCall callback, bool discardPile,
                                          float duration)
 {
-    if (Card* card = CardAt(std::move(record), from))
+    if (Card* card = GetTemporaryCard(std::move(record), from))
         CenterThenDeck(card, std::move(callback), discardPile, duration);
 }
 
@@ -542,9 +536,8 @@ void NonPlayerCardManager::AddCardToDeck(Card* existingCard, CardCall callback, 
 {
     if (!existingCard)
         return;
-    bool isNew = false;
-    Card* card = CardAt(existingCard->Data(), existingCard->Object().Position(), &isNew);
-    if (isNew)
+    Card* card = nullptr;
+    if (GetTemporaryCard(existingCard->Data(), card, existingCard->Object().Position()))
         card->isRevealed = existingCard->isRevealed;
     if (card)
         CenterThenDeck(card, std::move(callback), discardPile, duration);
@@ -557,7 +550,7 @@ Task<void> NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)
     Card* card = nullptr;
     // One that the player holds flies off from there.
     if (!hand || !hand->TryFindCard(record->IDName(), card) || std::exchange(card->isLeaving, true))
-        card = CardAt(record, DeckPosition());
+        card = GetTemporaryCard(record, DeckPosition());
     if (hand)
         std::erase(hand->DrawPile, record);  // nobody draws it any more
     const Ref<Card> leaving = card;

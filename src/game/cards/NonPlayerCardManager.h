@@ -73,8 +73,9 @@ public:
     void BringOneByOne(const std::vector<CardDataPtr>& records, Pile pile, double seconds, RecordCall bring);
 
     // -- temporary cards
-    /// Finds the one that shows this record, or makes it; true for a new one.
+    /// Finds the one that shows this record, or makes it; true for a new one, which starts there.
     bool GetTemporaryCard(CardDataPtr record, Card*& card, Place start = {});
+    Card* GetTemporaryCard(CardDataPtr record, Place start);
     bool DestroyTemporaryCard(Card* card);
     bool DestroyTemporaryCard(const CardDataPtr& record);
     bool IsTemporaryCard(const Card* card) const;
@@ -154,8 +155,6 @@ private:
     Task<void> CenterThenDeck(Ref<Card> card, CardCall callback, bool discardPile, float duration);
     Card* Reveal(CardDataPtr record, Vector3 place, float duration, float delay, CardCall callback);
     Card* MakeCard(CardDataPtr record);
-    /// A temporary card of this record that starts here, unless it is on its way already.
-    Card* CardAt(CardDataPtr record, Vector3 start, bool* isNew = nullptr);
 
     /// `meanwhile` runs while the card is out of the deck. So does the change, unless it comes at the end.
     Task<void> ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, PromisePtr edit,
