@@ -55,12 +55,14 @@ protected:
     void HearIntroduction()
     {
         ASSERT_TRUE(WaitForIntroduction());
+        match.Advance(kReaction);
         for (int i = 0; i < 3; ++i)
             Touch();
         ASSERT_EQ(Tip(), "");
     }
     SettingsAsset& settings() { return *match.manager().settings; }
 
+    static constexpr double kReaction = 0.3;
     TestMatch match{{.tips = true}};
 };
 
@@ -157,6 +159,17 @@ TEST_F(Guide, ADoubleClickThatLeavesAScreenSkipsNoTip)
     EXPECT_EQ(Tip(), "");
 }
 
+TEST_F(Guide, WhoReachesForTheNextCardAsItBeginsToSpeakStillReadsIt)
+{
+    HearIntroduction();
+    GuideEvent::TryPost("merge.first.1", {});
+    match.Advance(0.1);
+    Touch();
+    EXPECT_EQ(Tip(), "merge.first.1");
+    Touch();
+    EXPECT_EQ(Tip(), "");
+}
+
 TEST_F(Guide, WhatItSpeaksOfInAShopStaysLit)
 {
     HearIntroduction();
@@ -171,6 +184,7 @@ TEST_F(Guide, WhatItSpeaksOfInAShopStaysLit)
                 EXPECT_TRUE(UIHighlight::ActiveHighlight().ContainsHighlight(mask->overlayID)) << mask->overlayID;
             }
         EXPECT_GE(offers, 3);
+        match.Advance(kReaction);
         Touch();
         ASSERT_TRUE(match.WaitFor([] { return bool(GameEvents::ActiveShop.Current()); }));
         match.manager().ReturnFromShop();
@@ -185,6 +199,7 @@ TEST_F(Guide, ADoubleClickIsForTheFleaAloneNotForAPriceBelow)
     match.player().SetMoney(50);
     match.manager().LoadShop(ShopType::PetShop);
     ASSERT_TRUE(match.WaitFor([] { return !Line().empty(); }));
+    match.Advance(kReaction);
     Touch(0.1, kPrice);
     Touch(0.3, kPrice);
     ASSERT_EQ(Tip(), "");
@@ -238,6 +253,7 @@ TEST_F(Guide, RefusesWhatIsKnownUnknownOrOnItsWay)
     EXPECT_TRUE(answer("shuffle.first"));
     EXPECT_FALSE(answer("shop.reward"));
     EXPECT_EQ(Tip(), "shuffle.first") << "one after the other";
+    match.Advance(kReaction);
     Touch();
     EXPECT_EQ(Tip(), "shop.reward");
 }

@@ -73,6 +73,8 @@ struct GuideManager::Tip {
         locks = InteractionLocks({"gameplay", "deck", "ui", "physics"});
         if (UIHighlight* highlight = UIHighlight::Instance())
             highlight->PushHighlight(event.id, event, kPriority);
+        if (engine::EventSystem* system = engine::EventSystem::Current())
+            system->strayPresses.Expect({.reaction = kReaction});
     }
     Tip(const Tip&) = delete;
     ~Tip()
@@ -87,6 +89,7 @@ struct GuideManager::Tip {
     }
 
     static constexpr int kPriority = 3;
+    static constexpr double kReaction = 0.25;  ///< who touches the next card so soon has read nothing yet
     Ref<GuideManager> manager;
     Ref<GuideEvent> event;
     InteractionLocks locks;
