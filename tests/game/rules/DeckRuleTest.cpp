@@ -218,6 +218,9 @@ TEST_F(DeckRuleTest, TraitsComeTogether)
     collar().AddCardToHand(CardData::ForTag(*Constants::GetComponent("Friendly Folds")));
     match.Frame();
     EXPECT_TRUE(Put(3).HasTrait("Crated"));
+    MergeManager::Instance()->RegisterMergeCandidate(&Put(2), &Put(2), {});
+    match.Advance(0.1);
+    EXPECT_EQ(YardEntity::Dogs().Sized(3).With("Crated").size(), 2u) << "the new one, too";
     match.Leave();
 
     Begin("Deck.06.YapBattle");

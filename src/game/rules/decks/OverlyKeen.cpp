@@ -1,5 +1,6 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ConstantsTraits.h"
+#include "game/common/Afterwards.h"
 #include "game/rules/DeckBehaviour.h"
 #include "game/yard/Dog.h"
 #include "game/yard/MergeEvent.h"
@@ -29,7 +30,11 @@ private:
         if (!event.Promotion)
             Complete(event.Entity.Get());
     }
-    void OnMerge(MergeEventPtr merge) { Complete(merge->ResultingDog()); }
+    /// With what tags gave it, which answer later.
+    void OnMerge(MergeEventPtr merge)
+    {
+        Afterwards::Do(Afterwards::ToPromote, [merge] { Complete(merge->ResultingDog()); });
+    }
     void OnDogPromoted(Ref<Dog> dog) { Complete(dog.Get()); }
     static void Complete(YardEntity* dog)
     {
