@@ -218,11 +218,12 @@ void MergeEvent::RemoveResultingEntity(YardEntity& entity)
 
 YardEntity* MergeEvent::ReplaceResult(const CardDataPtr& record, IEventOrigin* origin)
 {
-    auto* old = ResultingEntity ? ResultingEntity->Get<YardEntity>() : nullptr;
+    auto* first = ResultingEntity ? ResultingEntity->Get<YardEntity>() : nullptr;
+    YardEntity* old = first ? first->Latest() : nullptr;
     YardEntity* result = old ? Spawning::SpawnEntity(record, origin, old->Object().Position()) : nullptr;
     if (!result)
         return nullptr;
-    RemoveResultingEntity(*old);
+    RemoveResultingEntity(*first);
     SetResultingEntity(*result);
     YardEntity::DestroyYardEntity(old);
     old->successor = result;

@@ -81,6 +81,7 @@ TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
              match.Advance(0.1);
          },
          "points +180, money +1, yard -6:Crated -6:Crated -6:Crated +7"},
+        {"Teamwork Ouroboros", "", Merged("5:Extra_Good", "5:Extra_Good"), "points +240, money +1, yard +5"},
         {"VelcroDog MobBoss", "2:Cool", Merged("3:Cool", "3:Timid"),
          "points +60, money +1, yard -2:Cool +3:Cool, hand +4:Fostered"},
         {"VelcroDog PrizedLineage", "", Merged("3:Showdog", "3:Timid"),
