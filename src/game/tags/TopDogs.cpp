@@ -4,17 +4,20 @@ namespace Scrumble::DogTags {
 
 /// Merging a 7 or bigger removes the smallest dog in the yard.
 class TopDogs final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &TopDogs::OnMerge); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &TopDogs::OnMerge, ToTake); }
 
     void OnMerge(const MergeEventPtr& merge)
     {
-        if (merge->Parents().Sized(7, Constants::KING_SIZE).empty())
+        const auto parents = merge->Parents();
+        if (parents.Sized(7, Constants::KING_SIZE).empty())
             return;
         // With nobody else there it is one of the two that merge, and nothing is lost.
+        const auto counts = [&](const Ref<YardEntity>& dog) {
+            return IsDog(dog.Get()) && dog->Size() > 0 && (!dog->IsDestroyed() || std::ranges::count(parents, dog) > 0);
+        };
         YardEntity* smallest = nullptr;
         for (const Ref<YardEntity>& dog : YardEntity::ActiveEntities())
-            if (IsDog(dog.Get()) && !dog->IsDestroyed() && dog->Size() > 0 &&
-                (!smallest || dog->Size() < smallest->Size()))
+            if (counts(dog) && (!smallest || dog->Size() < smallest->Size()))
                 smallest = dog.Get();
         if (!smallest)
             return;

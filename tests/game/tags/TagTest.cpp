@@ -109,6 +109,8 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
         {"ManyHands RiseAndShine", "4:Fleas,Sleepy", Shuffled(),
          "yard -4:Fleas,Sleepy, hand +4:Fleas,Sleepy,Extra Good,Zoomy,Fostered"},
         {"MiddleGround AdoptionDay", "4", Shuffled(), "yard -4, hand +4:Fostered +4:Fostered"},
+        {"ScramKid MobBoss", "6:Cool 2", Merged("7:Cool", "7"), "points +240, money +2, yard -6:Cool -2 +8 +7:Cool"},
+        {"TopDogs MobBoss", "2:Cool 3", Merged("7:Cool", "7"), "points +240, money +1, yard -2:Cool -3 +8 +3:Cool"},
     };
     for (const Row& row : pairs) {
         const std::string tags = row.tag;
