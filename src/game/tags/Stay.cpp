@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle promotes Sleepy dogs up to 9 in the yard.
 class Stay final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &Stay::OnShuffle); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &Stay::OnShuffle, ToPromote); }
 
     void OnShuffle()
     {

@@ -111,6 +111,7 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
         {"MiddleGround AdoptionDay", "4", Shuffled(), "yard -4, hand +4:Fostered +4:Fostered"},
         {"ScramKid MobBoss", "6:Cool 2", Merged("7:Cool", "7"), "points +240, money +2, yard -6:Cool -2 +8 +7:Cool"},
         {"TopDogs MobBoss", "2:Cool 3", Merged("7:Cool", "7"), "points +240, money +1, yard -2:Cool -3 +8 +3:Cool"},
+        {"Stay Meteor", "", Shuffled(), "yard +8:Sleepy"},
     };
     for (const Row& row : pairs) {
         const std::string tags = row.tag;
