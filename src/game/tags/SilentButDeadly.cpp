@@ -8,7 +8,8 @@ class SilentButDeadly final : public DogTag {
     void OnStep(float) override
     {
         const auto cards = HandCards();
-        if (done_ || GameManager::Instance()->InShop() || cards.size() != 1 ||
+        // The first one of a new hand can lie there alone as well, while the deck is shuffled.
+        if (done_ || GameManager::Instance()->InShop() || Hand().IsAwaitingNewHand() || cards.size() != 1 ||
             cards[0]->Size() > Constants::QUEEN_SIZE || !cards[0]->HasTrait(Constants::Traits::Stinky))
             return;
         done_ = true;

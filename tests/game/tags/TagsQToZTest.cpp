@@ -117,11 +117,17 @@ TEST_F(TagsQToZ, ThePackRunsWhenTheYardIsFull)
 
 TEST_F(TagsQToZ, TheLastStinkyCardIsPromotedTwice)
 {
+    Hold("SilentButDeadly");
+    const CardDataPtr card = CardData::ForDog(5, {"Stinky"});
+    // Of this hand only the first card is there before the shuffle.
+    hand().DiscardPile = std::exchange(hand().DrawPile, {card});
     while (hand().HandCount() > 0)
         hand().RemoveCardFromHand(hand().cardsInHand.back().Get());
-    const CardDataPtr card = CardData::ForDog(5, {"Stinky"});
-    hand().AddCardToHand(card);
-    Hold("SilentButDeadly");
+    ASSERT_TRUE(match.WaitFor([this] { return hand().HandCount() == 3; }));
+    EXPECT_EQ(card->Size(), 5);
+
+    while (hand().HandCount() > 1)
+        hand().RemoveCardFromHand(hand().cardsInHand.back().Get());
     match.Advance(2);
     EXPECT_EQ(card->Size(), 7);
     EXPECT_EQ(collar().HandCount(), 0);
