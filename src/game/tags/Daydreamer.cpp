@@ -11,27 +11,32 @@ class Daydreamer final : public DogTag {
         if (!IsDog(&card) || !card.HasTrait(Constants::Traits::Sleepy))
             return;
         Jangle();
-        // The copy comes from here, also if the tag is sold meanwhile.
-        const Vector3 place = Object().Position();
-        if (!Hand().InHand(&card)) {  // a full hand discards it already
-            GiveCard(DreamOf(*card.Data()), place);
-            return;
-        }
-        const auto promise = Promise::ToCome(DreamOf(*card.Data()), Pile::Hand);
-        NonPlayerCardManager::Instance()->DiscardCardFromHand(
-            &card, this, place - Vector3{1, 0, 0},
-            [place, promise, record = card.Data()](Card&) {
-                promise->Keep();
-                GiveCard(DreamOf(*record), place);
-            },
-            1.5f);
+        // It comes from here, also if the tag is sold meanwhile.
+        Afterwards::Do(ToCopy, [self = Ref(this), drawn = Ref(&card), place = Object().Position()] {
+            if (drawn)
+                Swap(self, *drawn, place);
+        });
     }
-    static CardDataPtr DreamOf(const CardData& record)
+    static void Swap(const Ref<Daydreamer>& self, Card& card, Vector3 place)
     {
-        const CardDataPtr dream = record.Copy();
+        // With what other tags are about to change; one of them may send it away for good.
+        const std::vector<CardDataPtr> later = Promise::AsItWillBe({card.Data()});
+        if (later.empty() || !later.front()->IDMatches(*card.Data()))
+            return;
+        const CardDataPtr dream = later.front()->Copy();
         dream->Promote();
         dream->AddBehaviour(Constants::Traits::Fostered);
-        return dream;
+        if (!Hand().InHand(&card)) {  // a full hand discards it already
+            GiveCard(dream, place);
+            return;
+        }
+        NonPlayerCardManager::Instance()->DiscardCardFromHand(
+            &card, self.Get(), place - Vector3{1, 0, 0},
+            [place, dream, promise = Promise::ToCome(dream, Pile::Hand)](Card&) {
+                promise->Keep();
+                GiveCard(dream, place);
+            },
+            1.5f);
     }
 };
 

@@ -299,6 +299,7 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
         {"a tag turns a drawn card into another one",
          [&] {
              Hang("Daydreamer");
+             Hang("Outbreak");  // gives it Fleas on the way
              const CardDataPtr dog = DogCard("Dog-x7", {"Sleepy"});
              hand().AddCardToDraw(dog);
              hand().DrawCard(dog);
