@@ -112,6 +112,7 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
         {"ScramKid MobBoss", "6:Cool 2", Merged("7:Cool", "7"), "points +240, money +2, yard -6:Cool -2 +8 +7:Cool"},
         {"TopDogs MobBoss", "2:Cool 3", Merged("7:Cool", "7"), "points +240, money +1, yard -2:Cool -3 +8 +3:Cool"},
         {"Stay Meteor", "", Shuffled(), "yard +8:Sleepy"},
+        {"RiseAndShine Meteor", "", Shuffled(), "yard +7:Sleepy,Extra Good,Zoomy"},
     };
     for (const Row& row : pairs) {
         const std::string tags = row.tag;
