@@ -92,7 +92,7 @@ void Card::UpdateData(CardDataPtr changed)
     for (Trait* trait : Object().GetAll<Trait>())
         if (!data->HasTrait(trait->ID()))
             trait->Destroy();
-    if (!changed->HasTrait("Rock"))
+    if (changed->BaseDogPrefab() != "Rock")
         if (Rock* rock = Object().Get<Rock>())
             rock->DestroyNow();
 

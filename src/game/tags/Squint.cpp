@@ -32,7 +32,8 @@ class Squint final : public DogTag {
     }
     static bool IsRock(const ICardEntity& entity)
     {
-        return dynamic_cast<const Rock*>(&entity) || entity.HasTrait("Rock");
+        const CardDataPtr record = entity.EntityData();
+        return entity.HasTrait("Rock") || (record && record->BaseDogPrefab() == "Rock");
     }
 };
 

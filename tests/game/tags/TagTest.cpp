@@ -349,6 +349,8 @@ TEST_F(TagTest, SquintMixesUpRocksAndTwos)
     EXPECT_EQ(rock->Size(), 2);
     EXPECT_TRUE(IsDog(rock.get()) && IsDog(two.get()) && IsType<Rock>(two.get()));
     EXPECT_FALSE(IsType<Rock>(three.get()));
+    // As a discipline puts it into the deck.
+    EXPECT_EQ(std::make_shared<CardData>(1, "", "Rock", Traits{"Fostered"})->Size(), 2);
     Sell(tag);
     EXPECT_EQ(rock->Size(), 7);
     EXPECT_FALSE(IsType<Rock>(two.get()));
