@@ -156,27 +156,26 @@ Vector2 Driver::ToCanvas(Vector3 world) const
 void Driver::Touch(Vector2 place)
 {
     Start();
-    finger_ = place;
-    touching_ = true;
-    runtime_->devices.Push(InputEvent::Touch(InputEvent::Kind::TouchBegan, 1, ToScreen(place)));
+    fingers_[finger_] = place;
+    runtime_->devices.Push(InputEvent::Touch(InputEvent::Kind::TouchBegan, finger_, ToScreen(place)));
     Frame();
 }
 
 void Driver::Move(Vector2 place)
 {
-    if (!touching_)
+    if (!fingers_.contains(finger_))
         throw std::runtime_error("no finger is down");
-    finger_ = place;
-    runtime_->devices.Push(InputEvent::Touch(InputEvent::Kind::TouchMoved, 1, ToScreen(place)));
+    fingers_[finger_] = place;
+    runtime_->devices.Push(InputEvent::Touch(InputEvent::Kind::TouchMoved, finger_, ToScreen(place)));
     Frame();
 }
 
-void Driver::Release()
+void Driver::Release(InputEvent::Kind how)
 {
-    if (!touching_)
+    const auto finger = fingers_.extract(finger_);
+    if (!finger)
         throw std::runtime_error("no finger is down");
-    touching_ = false;
-    runtime_->devices.Push(InputEvent::Touch(InputEvent::Kind::TouchEnded, 1, ToScreen(finger_)));
+    runtime_->devices.Push(InputEvent::Touch(how, finger_, ToScreen(finger.mapped())));
     Frame();
 }
 
@@ -249,6 +248,24 @@ void Driver::AddEngineCommands()
     Add("touch", [this, place](const Words& words) { Touch(place(words)); });
     Add("move", [this, place](const Words& words) { Move(place(words)); });
     Add("release", [this](const Words&) { Release(); });
+    Add("cancel", [this](const Words&) { Release(InputEvent::Kind::TouchCancelled); });
+    Add("flick", [this, place](const Words& words) {
+        const Vector2 from = ToScreen(place(words)), to = ToScreen({float(Number(words, 2)), float(Number(words, 3))});
+        Send(InputEvent::Touch(InputEvent::Kind::TouchBegan, finger_, from));
+        constexpr int kMoves = 10;
+        for (int i = 1; i <= kMoves; ++i)
+            Send(InputEvent::Touch(InputEvent::Kind::TouchMoved, finger_, from + (to - from) * (float(i) / kMoves)));
+        Send(InputEvent::Touch(InputEvent::Kind::TouchEnded, finger_, to));
+        Frame();
+    });
+    Add("finger", [this](const Words& words) { finger_ = int(Number(words, 0)); });
+    Add("focus", [this](const Words& words) {
+        const std::string& how = Word(words, 0, "\"on\" or \"off\"");
+        if (how != "on" && how != "off")
+            throw std::runtime_error("the focus is on or off");
+        Send(InputEvent::Focus(how == "on"));
+        Frame();
+    });
     Add("wheel", [this, place](const Words& words) {
         Start();
         runtime_->devices.Push(InputEvent::MouseMove(ToScreen(place(words))));

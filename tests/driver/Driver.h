@@ -36,7 +36,7 @@ public:
     void Wait(double seconds);
     void Touch(engine::Vector2 place);
     void Move(engine::Vector2 place);
-    void Release();
+    void Release(engine::InputEvent::Kind how = engine::InputEvent::Kind::TouchEnded);
     void Send(const engine::InputEvent& event);  ///< heard in the next frame
     void SetFrameLength(double seconds) { frameLength_ = seconds; }
     unsigned Seed() const { return seed_; }
@@ -57,8 +57,8 @@ private:
     std::vector<std::function<void(engine::JsonValue&)>> states_;
     std::unique_ptr<engine::GraphicsDevice> device_;
     std::unique_ptr<engine::Runtime> runtime_;
-    engine::Vector2 finger_;
-    bool touching_ = false;
+    std::map<int, engine::Vector2> fingers_;  ///< those that are down, and where
+    int finger_ = 1;                          ///< the one that the next commands move
     double frameLength_ = 1.0 / 60;
     unsigned seed_ = 1;
     std::string film_;  ///< what the names of the pictures of every frame begin with
