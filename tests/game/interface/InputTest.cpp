@@ -155,12 +155,13 @@ TEST_F(Input, ADraggedCardKnowsItsDropZone)
     EXPECT_EQ(InputManager::DraggingCard(), card.Get());
     EXPECT_TRUE(InputManager::DropZone());
 
-    // The player leaves in the middle of it: the card is let go of, once.
+    // The window loses the player in the middle of it: the card goes back, he hasn't let go of it.
     match.runtime.devices.Push(engine::InputEvent::Focus(false));
     EXPECT_TRUE(match.WaitFor([] { return !InputManager::DraggingCard(); }, 2));
     match.runtime.devices.Push(engine::InputEvent::Focus(true));
     match.Advance(1);
     EXPECT_FALSE(InputManager::DropZone());
+    EXPECT_EQ(match.player().HandCount(), 3);
 }
 
 TEST_F(Input, OnlyOneSchemeIsActive)
