@@ -147,7 +147,7 @@ void Card::OnBeginDrag(PointerEvent& event)
     Object().SetRotation({});
     heldAt_ = Object().Position();
     const InputManager* input = InputManager::Instance();
-    offset = input ? Vector3(input->WorldPosition()) - Object().Position() : Vector3();
+    offset = input ? Vector3(input->WorldPosition(event)) - Object().Position() : Vector3();
     offset.z = 0;
     if (ImageComponent)
         ImageComponent->catchesTouches = false;
@@ -168,7 +168,7 @@ void Card::OnDrag(PointerEvent& event)
         holder->UpdateLook(*this);
     if (NoOffset)
         offset = {};
-    Vector2 target = input->WorldPosition();
+    Vector2 target = input->WorldPosition(event);
     if (DropZoneNeeded && DraggingOverDropZone())
         target = CardDropZone()->ClampToValidArea(target);
     const Vector3 position = Vector3(target) - offset;

@@ -185,7 +185,13 @@ std::optional<Vector3> InputManager::WorldRay() const
 
 Vector2 InputManager::WorldPosition() const
 {
-    return WorldRay().value_or(Vector3()).XY();
+    return WorldPosition(Pointer());
+}
+
+Vector2 InputManager::WorldPosition(const engine::PointerEvent& finger) const
+{
+    const engine::Camera* camera = InputCamera();
+    return camera ? camera->ScreenToWorld(finger.position).XY() : Vector2();
 }
 
 Vector2 InputManager::Delta() const
@@ -531,7 +537,6 @@ void InputManager::SendUpAndClear()
     engine::EventSystem::Send(dragged.Get(), &engine::IEndDrag::OnEndDrag, pointer);
     // The finger is let go of by the system too, and nothing may be dropped twice.
     pointer.pressed = pointer.rawPressed = pointer.dragged = nullptr;
-    pointer.dragging = false;
 }
 
 }  // namespace Scrumble

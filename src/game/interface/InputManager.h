@@ -61,6 +61,7 @@ public:
     engine::PointerEvent& Pointer() const;
     Vector2 ScreenPosition() const;
     Vector2 WorldPosition() const;
+    Vector2 WorldPosition(const engine::PointerEvent& finger) const;  ///< perhaps another one than the first
     std::optional<Vector3> WorldRay() const;  ///< the point of the world that the camera sees there
     Vector2 Delta() const;
     SceneObject* HoveredObject() const;

@@ -1,6 +1,7 @@
 #include "game/interface/TouchInputModule.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/app/Runtime.h"
 #include "engine/view/Screen.h"
@@ -43,13 +44,12 @@ void TouchInputModule::Process()
 
     bool pressed = false;
     if (!Touches().empty()) {
-        // A thumb may rest on the edge of the screen: who holds something comes first.
-        const auto holds = [this](const engine::Touch& touch) {
+        // A thumb may rest on the edge of the screen, or on a card: who drags comes first, then who came last and could.
+        const auto rank = [this](const engine::Touch& touch) {
             const engine::PointerEvent* record = FindPointer(touch.id);
-            return record && record->dragged;
+            return !record || !record->dragged ? 0 : record->dragging ? 2 : 1;
         };
-        const auto holder = std::ranges::find_if(Touches(), holds);
-        const engine::Touch& first = holder == Touches().end() ? Touches().front() : *holder;
+        const engine::Touch& first = *std::ranges::max_element(Touches() | std::views::reverse, {}, rank);
         finger_ = first.id;
         pressed = HasBegun(first) && AnyButtonPressed();
         const engine::Camera* view = Camera();

@@ -164,6 +164,26 @@ TEST_F(Input, ADraggedCardKnowsItsDropZone)
     EXPECT_EQ(match.player().HandCount(), 3);
 }
 
+TEST_F(Input, AThumbThatRestsOnACardHoldsNoOtherUp)
+{
+    ASSERT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
+    match.Advance(2);
+    match.runtime.devices.Push(
+        engine::InputEvent::Touch(engine::InputEvent::Kind::TouchBegan, 2, ScreenOf(*match.player().Hand().at(1))));
+    match.Frame();
+    const Ref<Card> card = match.player().Hand().front();
+    const Vector2 from = ScreenOf(*card), over = from + Vector2{200, 250};
+    Down(from);
+    for (float way = 0.2f; way < 1.1f; way += 0.2f)
+        Move(from + (over - from) * way);
+    EXPECT_EQ(InputManager::DraggingCard(), card.Get());
+    EXPECT_NEAR(ScreenOf(*card).x, over.x, 5);
+    match.Advance(0.3);
+    Up(over);
+    match.Advance(0.5);
+    EXPECT_EQ(match.player().HandCount(), 2);
+}
+
 TEST_F(Input, OnlyOneSchemeIsActive)
 {
     EXPECT_FALSE(input.IsControllerScheme());
