@@ -440,8 +440,6 @@ void Player::CreateFromSnapshot()
     stats_.KingsPlayed = kings;  // those in the yard are counted already
     if (ChallengeManager* challenges = ChallengeManager::Instance(); challenges && ActiveChallenge())
         challenges->ContinueChallenge(ActiveChallenge());
-    if (GoalIndex() > 0)
-        GameEvents::OnGoalCompleted.Restore(PointsOfGoal(GoalIndex() - 1));
 }
 
 bool Player::SaveSnapshot()
@@ -513,6 +511,9 @@ void Player::Describe(Fields& f)
     counter("TotalGoalsFinished", stats_.totalGoalsFinished);
     counter("HandsPlayed", stats_.handsPlayed);
     counter("CurrentPointsTarget", stats_.currentPointsTarget);
+    f(
+        "BestGoal", [] { return GameEvents::OnGoalCompleted.Current(); },
+        [](int points) { GameEvents::OnGoalCompleted.Restore(points); });
     PlayerStats::DescribeCounter(f, "ChallengesPlayed", stats_.ChallengesPlayed);
     PlayerStats::DescribeCounter(f, "KingsPlayed", stats_.KingsPlayed);
     f(

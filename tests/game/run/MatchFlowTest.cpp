@@ -255,7 +255,9 @@ TEST(MatchFlow, ASavedRunGoesOnWhereItWas)
     Spawning::SpawnEntity(DogCard("Dog-xK"), Vector3{-3, -1, 0});
     match.Advance(3);
     match.player().SetMoney(42);
-    match.manager().GivePoints(310);
+    match.player().Stats().totalGoalsFinished = 12;
+    match.manager().GivePoints(16000);
+    match.player().EndlessMode = true;  // from now on, the same goal would take more
     match.player().SetScore(70);
     std::vector<int> hand;
     for (const Ref<Card>& card : match.player().Hand())
@@ -265,7 +267,7 @@ TEST(MatchFlow, ASavedRunGoesOnWhereItWas)
     ASSERT_TRUE(match.Continue());
     EXPECT_EQ(match.player().Money(), 42);
     EXPECT_EQ(match.player().Score(), 70);
-    EXPECT_EQ(GameEvents::OnGoalCompleted.Current(), 300) << "the postcard shows the best goal";
+    EXPECT_EQ(GameEvents::OnGoalCompleted.Current(), 16000) << "the postcard shows the best goal";
     EXPECT_EQ(match.player().KingsPlayed(), 1) << "the one in the yard is known";
     EXPECT_EQ(match.player().Deck().size(), 9u);
     std::vector<int> again;
