@@ -11,6 +11,7 @@
 #include "game/common/Locator.h"
 #include "game/interface/InputManager.h"
 #include "game/run/Player.h"
+#include "game/run/SceneUtility.h"
 #include "game/unlocks/Unlocks.h"
 
 namespace Scrumble {
@@ -114,22 +115,18 @@ void ChallengeManager::ContinueChallenge(const CardDataPtr& cardData)
                                           [](Card&, IEventOrigin*) {});
     // At once: the yard already lies under it.
     if (auto* challenge = card ? card->Object().Get<Challenge>() : nullptr) {
-        Announce(*card, *challenge);
         Start(*card, *challenge);
+        AnnounceInView(card);
     }
 }
 
 Task<void> ChallengeManager::RevealChallengeAsync(Ref<Card> card)
 {
     const Ref<Challenge> challenge = card->Object().Get<Challenge>();
-    // What lies over the yard would hide it, and be hidden by its words.
-    while (challenge &&
-           (Scrumble::Instance().IsPaused() || Scrumble::Instance().GameOver() || HasToWaitForHands(*challenge)))
-        co_await GameEvents::GameplayYield();
+    co_await AnnounceInView(card);
     if (!card)
         co_return;
     if (challenge) {
-        Announce(*card, *challenge);
         co_await GameEvents::GameplayMilliseconds(1000);
         if (!challenge || challenge->IsDestroyed())
             co_return;
@@ -138,6 +135,18 @@ Task<void> ChallengeManager::RevealChallengeAsync(Ref<Card> card)
     if (NonPlayerCardManager* mover = NonPlayerCardManager::Instance(); mover && card)
         mover->MoveCardTo(*card, challenge ? PlaceOf(*challenge) : mover->ChallengeCardPosition->Position(),
                           NonPlayerCardManager::CardCall(), 1);
+}
+
+/// What lies over the yard would hide it, and be hidden by its words.
+Task<void> ChallengeManager::AnnounceInView(Ref<Card> card)
+{
+    const Locator& game = Scrumble::Instance();
+    const Ref<Challenge> challenge = card->Object().Get<Challenge>();
+    while (challenge &&
+           (SceneUtility::IsChanging() || game.IsPaused() || game.GameOver() || HasToWaitForHands(*challenge)))
+        co_await GameEvents::GameplayYield();
+    if (card && challenge)
+        Announce(*card, *challenge);
 }
 
 void ChallengeManager::Announce(Card& card, Challenge& challenge)

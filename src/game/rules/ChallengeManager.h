@@ -33,6 +33,7 @@ private:
     void OnCreate() override;
     bool HasCards() const;
     Task<void> RevealChallengeAsync(Ref<Card> card);
+    Task<void> AnnounceInView(Ref<Card> card);
     void Announce(Card& card, Challenge& challenge);
     void Start(Card& card, Challenge& challenge);
 

@@ -214,12 +214,17 @@ TEST_F(ChallengeTest, ARunThatIsLeftGoesOnUnderTheSameOne)
     Continue();
     ASSERT_TRUE(match.WaitFor([] { return Running().size() == 1; }));
     EXPECT_EQ(Running()[0]->ID(), "everest");
-    const int played = player().ChallengesPlayed();
+    player().SetInShop(true);  // one that was open opens again
+    match.Advance(1);
+    EXPECT_EQ(player().ChallengesPlayed(), 0) << "the player has not seen it yet";
+    player().SetInShop(false);
+    match.Advance(1);
+    EXPECT_EQ(player().ChallengesPlayed(), 1);
     Continue();
     ASSERT_TRUE(match.WaitFor([] { return Running().size() == 1; }));
     match.Advance(3);
     EXPECT_EQ(Running().size(), 1u);
-    EXPECT_EQ(player().ChallengesPlayed(), played);
+    EXPECT_EQ(player().ChallengesPlayed(), 1);
 
     const auto everestOrMoon = std::make_shared<DeckAsset>();
     for (const std::size_t i : {4, 5})
