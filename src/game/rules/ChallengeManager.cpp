@@ -27,11 +27,20 @@ Vector3 PlaceOf(const Challenge& challenge)
            Vector3{float(challenge.place % 2), float(challenge.place / 2), 0} * kSize;
 }
 
-/// Who sees it for the first time is told what it does. A card that is held or a finger elsewhere would end that.
-bool HasToWaitForHands(Challenge& challenge)
+/// What lies over it would hide a new challenge, and be hidden by its words.
+bool IsYardInView()
+{
+    const Locator& game = Scrumble::Instance();
+    return !SceneUtility::IsChanging() && !game.IsPaused() && !game.GameOver();
+}
+
+/// A card that is held, or a finger elsewhere, would end what is read now; and two new ones can come at once.
+bool CanBeExplained()
 {
     const InputManager* input = InputManager::Instance();
-    return !Unlocks::IsUnlocked(&challenge) && (InputManager::DraggingCard() || (input && input->AnyKeyDown()));
+    const Ref<Card>& read = InputManager::onCardHover.ActiveTarget;
+    return IsYardInView() && !InputManager::DraggingCard() && !(input && input->AnyKeyDown()) &&
+           !(read && read->Object().Get<Challenge>());
 }
 
 }  // namespace
@@ -137,13 +146,10 @@ Task<void> ChallengeManager::RevealChallengeAsync(Ref<Card> card)
                           NonPlayerCardManager::CardCall(), 1);
 }
 
-/// What lies over the yard would hide it, and be hidden by its words.
 Task<void> ChallengeManager::AnnounceInView(Ref<Card> card)
 {
-    const Locator& game = Scrumble::Instance();
     const Ref<Challenge> challenge = card->Object().Get<Challenge>();
-    while (challenge &&
-           (SceneUtility::IsChanging() || game.IsPaused() || game.GameOver() || HasToWaitForHands(*challenge)))
+    while (challenge && !IsYardInView())
         co_await GameEvents::GameplayYield();
     if (card && challenge)
         Announce(*card, *challenge);
@@ -155,11 +161,19 @@ void ChallengeManager::Announce(Card& card, Challenge& challenge)
     const bool isNew = card.Data()->ComponentValues().emplace("revealed", "True").second;
     // Who sees it for the first time is told what it does. The event makes it known.
     if (!Unlocks::IsUnlocked(&challenge))
-        InputManager::onCardHover.Enter(&card);
+        Explain(&card);
     onChallengeRevealed->card = &card;
     onChallengeRevealed->challenge = &challenge;
     onChallengeRevealed->isContinued = !isNew;
     GameEvents::Post(onChallengeRevealed);
+}
+
+Task<void> ChallengeManager::Explain(Ref<Card> card)
+{
+    while (card && !CanBeExplained())
+        co_await GameEvents::GameplayYield();
+    if (card)
+        InputManager::onCardHover.Enter(card.Get());
 }
 
 void ChallengeManager::Start(Card& card, Challenge& challenge)

@@ -35,6 +35,7 @@ private:
     Task<void> RevealChallengeAsync(Ref<Card> card);
     Task<void> AnnounceInView(Ref<Card> card);
     void Announce(Card& card, Challenge& challenge);
+    Task<void> Explain(Ref<Card> card);
     void Start(Card& card, Challenge& challenge);
 
     std::string _lastChallengeSpawned;

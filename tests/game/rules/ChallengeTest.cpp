@@ -1,3 +1,4 @@
+#include "game/interface/InputManager.h"
 #include "game/rules/ChallengeManager.h"
 #include "game/rules/RuleTest.h"
 #include "game/rules/disciplines/Rock.h"
@@ -304,6 +305,21 @@ TEST_F(ChallengeTest, ItShowsItselfOnceShopAndPanelsHaveClosed)
     EXPECT_TRUE(Running().empty());
     UIPanel::ExitActivePanel();
     EXPECT_TRUE(match.WaitFor([] { return Running().size() == 1; }));
+}
+
+TEST_F(ChallengeTest, TwoNewOnesAreExplainedOneAfterTheOther)
+{
+    for (const char* id : {"fullmoon", "queueetiquette"})
+        ChallengeManager::Instance()->PlayChallenge(id);
+    match.Advance(3);
+    for (const char* id : {"fullmoon", "queueetiquette"}) {
+        const Ref<Card> read = InputManager::onCardHover.ActiveTarget;
+        ASSERT_TRUE(read) << id;
+        EXPECT_EQ(read->Data()->ID(), id);
+        InputManager::onCardHover.Exit();
+        match.Advance(0.1);
+    }
+    EXPECT_FALSE(InputManager::onCardHover.ActiveTarget);
 }
 
 TEST_F(ChallengeTest, TheNightOfChallengesStaysOutOfTheMenu)
