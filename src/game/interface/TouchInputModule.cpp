@@ -44,7 +44,7 @@ void TouchInputModule::Process()
 
     bool pressed = false;
     if (!Touches().empty()) {
-        // A thumb may rest on the edge of the screen, or on a card: who drags comes first, then who came last and could.
+        // A thumb may rest on the edge of the screen, or on a card: who drags comes first, then the last who could.
         const auto rank = [this](const engine::Touch& touch) {
             const engine::PointerEvent* record = FindPointer(touch.id);
             return !record || !record->dragged ? 0 : record->dragging ? 2 : 1;

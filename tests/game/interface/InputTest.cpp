@@ -184,6 +184,29 @@ TEST_F(Input, AThumbThatRestsOnACardHoldsNoOtherUp)
     EXPECT_EQ(match.player().HandCount(), 2);
 }
 
+TEST_F(Input, AGamepadCanGoOnAfterTheWindowWasLeftWithACardInTheAir)
+{
+    ASSERT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
+    match.Advance(2);
+    const auto press = [this](engine::PadButton button) {
+        for (const bool down : {true, false}) {
+            match.runtime.devices.Push(engine::InputEvent::Pad(button, down));
+            match.Frame();
+        }
+        match.Advance(0.7);
+    };
+    press(engine::PadButton::Up);
+    press(engine::PadButton::South);
+    ASSERT_TRUE(InputManager::DragOnSelectCard());
+    for (const bool focused : {false, true}) {
+        match.runtime.devices.Push(engine::InputEvent::Focus(focused));
+        match.Advance(0.5);
+    }
+    EXPECT_FALSE(InputManager::DragOnSelectCard());
+    press(engine::PadButton::Right);
+    EXPECT_EQ(InputManager::onCardHover.ActiveTarget, match.player().Hand().at(1));
+}
+
 TEST_F(Input, OnlyOneSchemeIsActive)
 {
     EXPECT_FALSE(input.IsControllerScheme());

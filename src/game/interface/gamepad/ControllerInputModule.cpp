@@ -337,6 +337,12 @@ void ControllerInputModule::DropSelectedObject(bool reset)
     record.pressed = record.dragged = record.clicked = nullptr;
 }
 
+void ControllerInputModule::OnFocus(bool focused)
+{
+    if (!focused && InputManager::DragOnSelectCard())
+        DropSelectedObject(true);
+}
+
 void ControllerInputModule::ClearInput()
 {
     Record().dragging = false;

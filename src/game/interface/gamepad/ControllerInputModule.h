@@ -47,6 +47,7 @@ private:
     void ProcessHoveredConfirm();
     void SetSelectedCard(Card* card);
     void DropSelectedObject(bool reset);
+    void OnFocus(bool focused) override;
     void ExpectStrayPresses();
     void WatchFlea();
     void OnPanelChange(UIPanel::PanelChanged& change);
