@@ -42,21 +42,21 @@ void CardRemoverHand::OnCreate()
     TakeOut(cards, "DogWash");  // few decks have one
 }
 
-void CardRemoverHand::EndDrag(Card& card, bool allowDragResult)
+bool CardRemoverHand::PutDown(Card& card)
 {
     auto& money = SharedVariables::Int("money");
     const bool isOverZone = cardDropZone && cardDropZone->MouseOverDropZone;
-    if (playerHand_ && isOverZone && money >= removalCost) {
-        money = money - removalCost;
-        const CardDataPtr record = card.Data();
-        playerHand_->RemoveCardFromPlay(record);
-        RemoveCardFromHand(&card);
-        if (RemovalOverAnimation)
-            RemovalOverAnimation->Play();
-        if (CardRemovalButton)
-            CardRemovalButton->SetInteractable(false);
-    }
-    HorizontalCardHolder::EndDrag(card, allowDragResult);
+    if (!playerHand_ || !isOverZone || money < removalCost)
+        return false;
+    money = money - removalCost;
+    const CardDataPtr record = card.Data();
+    playerHand_->RemoveCardFromPlay(record);
+    RemoveCardFromHand(&card);
+    if (RemovalOverAnimation)
+        RemovalOverAnimation->Play();
+    if (CardRemovalButton)
+        CardRemovalButton->SetInteractable(false);
+    return true;
 }
 
 }  // namespace Scrumble

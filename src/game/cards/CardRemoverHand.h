@@ -22,7 +22,7 @@ public:
 
 protected:
     void OnCreate() override;
-    void EndDrag(Card& card, bool allowDragResult) override;
+    bool PutDown(Card& card) override;
     void Swap(int) override {}
 
 private:

@@ -387,10 +387,20 @@ void HorizontalCardHolder::BeginDrag(Card& card)
     UpdateTouches();
 }
 
-void HorizontalCardHolder::EndDrag(Card& card, bool)
+void HorizontalCardHolder::EndDrag(Card& card, bool isPutDown)
 {
     if (!InHand(&card))
         return;
+    const bool isOver = Scrumble::Instance().GameOver() || GameEvents::AbortGameplayToken().IsCancelled();
+    bool isUsed = isPutDown && !isOver && !IsLocked();
+    if (isUsed)
+        Attempt("PutDown", [&] { isUsed = PutDown(card); });
+    if (!isUsed)
+        GoBack(card);
+}
+
+void HorizontalCardHolder::GoBack(Card& card)
+{
     if (selectedCard == &card)
         selectedCard = nullptr;
     UpdateTouches();

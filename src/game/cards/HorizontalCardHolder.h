@@ -120,7 +120,10 @@ protected:
     virtual Vector2 Direction() const { return {1, 0}; }
     virtual void OnDeckAssetUpdate();
     virtual void BeginDrag(Card& card);
-    virtual void EndDrag(Card& card, bool allowDragResult);
+    /// The finger has put the card down. False if that means nothing there: then it goes back to its place, as do all
+    /// cards that an interruption takes out of the hand.
+    virtual bool PutDown(Card& card) { return false; }
+    virtual void GoBack(Card& card);
     virtual void CardPointerEnter(Card& card);
     virtual void CardPointerExit(Card& card);
     /// Exchanges the dragged card with another one.
@@ -133,6 +136,7 @@ protected:
     void RebuildLayout();
 
 private:
+    void EndDrag(Card& card, bool isPutDown);
     void UpdateSwapping();
 
     engine::Subscription deckSubscription_;

@@ -125,37 +125,34 @@ void PlayerCardsHand::BeginDrag(Card& card)
     ResetSpacing();
 }
 
-void PlayerCardsHand::EndDrag(Card& card, bool allowDragResult)
+bool PlayerCardsHand::PutDown(Card& card)
 {
-    try {
-        if (!InHand(&card))
-            return;
-        const bool overYard = cardDropZone && card.releasedDropZone == cardDropZone;
-        const bool isOver = GameEvents::AbortGameplayToken().IsCancelled();
-        if (Scrumble::Instance().IsPaused() || IsLocked() || isOver || !allowDragResult || !overYard) {
-            // It would stay a dog in the hand.
-            card.releasedDropZone = nullptr;
-            card.NoOffset = false;
-            card.SetVisualState(EntityVisualState::Card);
-            ResetSpacing();
-            HorizontalCardHolder::EndDrag(card, allowDragResult);
-            return;
-        }
-        const Ref<Card> playedCard = &card;
-        playedCard->PlayCard();
-        if (!playedCard)
-            return;
-        FreeFinger(*playedCard);
-        const CardDataPtr record = playedCard->Data();
-        if (record->HasTrait("Scissors") || record->HasTrait("Ribbon")) {
-            RemoveCardFromPlay(record);
-            RemoveCardFromHand(playedCard.Get());
-        } else {
-            ResolveCardAfterPlay(playedCard.Get());
-        }
-    } catch (...) {
-        ReportingExtensions::LogCurrentException("PlayerCardsHand::EndDrag");
+    const bool overYard = cardDropZone && card.releasedDropZone == cardDropZone;
+    if (Scrumble::Instance().IsPaused() || !overYard)
+        return false;
+    const Ref<Card> playedCard = &card;
+    playedCard->PlayCard();
+    if (!playedCard)
+        return true;
+    FreeFinger(*playedCard);
+    const CardDataPtr record = playedCard->Data();
+    if (record->HasTrait("Scissors") || record->HasTrait("Ribbon")) {
+        RemoveCardFromPlay(record);
+        RemoveCardFromHand(playedCard.Get());
+    } else {
+        ResolveCardAfterPlay(playedCard.Get());
     }
+    return true;
+}
+
+void PlayerCardsHand::GoBack(Card& card)
+{
+    // It would stay a dog in the hand.
+    card.releasedDropZone = nullptr;
+    card.NoOffset = false;
+    card.SetVisualState(EntityVisualState::Card);
+    ResetSpacing();
+    HorizontalCardHolder::GoBack(card);
 }
 
 void PlayerCardsHand::ResolveCardAfterPlay(Card* card)

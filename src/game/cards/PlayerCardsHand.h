@@ -86,7 +86,8 @@ protected:
     void OnLateFrame(float seconds) override;
     void OnDeckAssetUpdate() override;
     void BeginDrag(Card& card) override;
-    void EndDrag(Card& card, bool allowDragResult) override;
+    bool PutDown(Card& card) override;
+    void GoBack(Card& card) override;
     void CardPointerEnter(Card& card) override;
     void CardPointerExit(Card& card) override;
     void Swap(int index) override;

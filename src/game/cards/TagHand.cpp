@@ -122,18 +122,21 @@ void TagHand::SellCard(Card& card)
     RemoveTagFromDeck(record);
 }
 
-void TagHand::EndDrag(Card& card, bool allowDragResult)
+bool TagHand::PutDown(Card& card)
 {
     IUIElement* below = InputManager::onUIElementHover.ActiveTarget.Get();
     const bool overMoney = dynamic_cast<ShopSpendTracker*>(below) || dynamic_cast<PlayerMoney*>(below);
-    const bool isOver = Scrumble::Instance().GameOver() || GameEvents::AbortGameplayToken().IsCancelled();
-    if (isOver || !allowDragResult || (!overMoney && !(cardDropZone && card.releasedDropZone == cardDropZone))) {
-        HorizontalCardHolder::EndDrag(card, allowDragResult);
-        moved_ = &card;
-        return;
-    }
+    if (!overMoney && !(cardDropZone && card.releasedDropZone == cardDropZone))
+        return false;
     SellCard(card);
     RebuildLayout();
+    return true;
+}
+
+void TagHand::GoBack(Card& card)
+{
+    HorizontalCardHolder::GoBack(card);
+    moved_ = &card;
 }
 
 bool TagHand::IsPointedAt() const

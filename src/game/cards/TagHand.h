@@ -35,7 +35,8 @@ public:
 protected:
     Vector2 Direction() const override { return {0, -1}; }
     void Swap(int index) override;
-    void EndDrag(Card& card, bool allowDragResult) override;
+    bool PutDown(Card& card) override;
+    void GoBack(Card& card) override;
 
 private:
     static void ResetCardHolder();

@@ -288,11 +288,10 @@ bool CardShop::BuyCard(Card* purchasedCard)
     return true;
 }
 
-void CardShop::EndDrag(Card& card, bool allowDragResult)
+bool CardShop::PutDown(Card& card)
 {
     const bool overBasket = cardDropZone && card.ReleasedDropZone() == cardDropZone.Get();
-    if (!allowDragResult || !overBasket || !BuyCard(&card))
-        Shop::EndDrag(card, allowDragResult);
+    return overBasket && BuyCard(&card);
 }
 
 }  // namespace Scrumble

@@ -67,7 +67,7 @@ protected:
     void OnStart() override;
     void OnFrame(float seconds) override;
     void OnCloseShop() override;
-    void EndDrag(Card& card, bool allowDragResult) override;
+    bool PutDown(Card& card) override;
     void Swap(int) override {}
 
 private:

@@ -105,7 +105,7 @@ void DogWash::BuildTargetedShop()
     playerCardSelection->DrawHand();
     for (const Ref<Card>& card : playerCardSelection->cardsInHand) {
         card->isRevealed = true;
-        Listen(card->EndDragEvent, &DogWash::EndDrag);
+        Listen(card->EndDragEvent, &DogWash::Splash);
     }
 }
 
@@ -149,17 +149,24 @@ void DogWash::OnUIElementHover(IUIElement* element, InputEvents::EventState stat
             card->ForceHover(state == InputEvents::EventState::Enter);
 }
 
-void DogWash::EndDrag(Card& card, bool allowDragResult)
+bool DogWash::IsOverTub(const Card& card) const
 {
-    if (!allowDragResult ||
-        !(IsTub(card.ReleasedDropZone()) || IsTub(InputManager::onUIElementHover.ActiveTarget.Get()))) {
-        Shop::EndDrag(card, allowDragResult);
-        return;
-    }
-    if (BubblesParticles)
+    return IsTub(card.ReleasedDropZone()) || IsTub(InputManager::onUIElementHover.ActiveTarget.Get());
+}
+
+void DogWash::Splash(Card& card, bool isPutDown)
+{
+    if (isPutDown && IsOverTub(card) && BubblesParticles)
         BubblesParticles->Play();
-    if (card.Object().Get<DogWashComponent>())
-        ApplyTool(card);
+}
+
+bool DogWash::PutDown(Card& tool)
+{
+    if (!IsOverTub(tool))
+        return false;
+    Splash(tool, true);
+    ApplyTool(tool);
+    return true;
 }
 
 /// The picture outlives its card for a moment.

@@ -67,13 +67,14 @@ protected:
     void OnStart() override;
     void OnFrame(float seconds) override;
     void OnDestroy() override;
-    void EndDrag(Card& card, bool allowDragResult) override;
+    bool PutDown(Card& tool) override;
     void Swap(int) override {}
 
 private:
     void OnUIElementHover(IUIElement* element, InputEvents::EventState state);
-    /// Whether a tool can be let go of there.
     bool IsTub(const IUIElement* element) const;
+    bool IsOverTub(const Card& card) const;
+    void Splash(Card& card, bool isPutDown);
     static void DropIntoTub(Card& tool);
     void ApplyTool(Card& tool);
     void LetDeckAnswer(bool answers);

@@ -322,11 +322,10 @@ bool TagShop::BuyTag(Card* card)
     return true;
 }
 
-void TagShop::EndDrag(Card& card, bool allowDragResult)
+bool TagShop::PutDown(Card& card)
 {
     const bool overBasket = cardDropZone && card.ReleasedDropZone() == cardDropZone.Get();
-    if (!allowDragResult || !(Collar().IsPointedAt() || overBasket) || !BuyTag(&card))
-        Shop::EndDrag(card, allowDragResult);
+    return (overBasket || Collar().IsPointedAt()) && BuyTag(&card);
 }
 
 }  // namespace Scrumble

@@ -52,7 +52,7 @@ protected:
     void OnCreate() override;
     void OnStart() override {}
     void OnDestroy() override;
-    void EndDrag(Card& card, bool allowDragResult) override;
+    bool PutDown(Card& card) override;
     void Swap(int) override {}
 
 private:

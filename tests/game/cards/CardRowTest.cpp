@@ -19,7 +19,6 @@ namespace {
 class Row final : public HorizontalCardHolder {
 public:
     using HorizontalCardHolder::BeginDrag;
-    using HorizontalCardHolder::EndDrag;
 };
 
 CardDataPtr DogCard(int id, int size = 1)
@@ -146,7 +145,7 @@ TEST_F(CardRowTest, ADraggedCardChangesPlacesWithItsNeighbours)
     match.Frame();
     EXPECT_EQ(order(), "213");
 
-    row.EndDrag(dragged, true);
+    dragged.EndDragEvent(dragged, true);
     match.Advance(0.3);
     EXPECT_LT(dragged.Object().LocalPosition().XY().Length(), 0.01f);
     EXPECT_TRUE(dragged.ImageComponent->catchesTouches);

@@ -215,7 +215,6 @@ TEST_F(DeckEditTest, ACardCanBeRemovedForAPrice)
         std::make_shared<CardData>(78, "trainer_dog_wash", "DogWash", Keywords{"Trainer"}));
 
     struct OpenRemover final : CardRemoverHand {
-        using CardRemoverHand::EndDrag;
         void BeginDrag(Card& card) override { CardRemoverHand::BeginDrag(card); }
     };
     SceneObject& frame = player.cardHolder->Object().Parent()->AddChild("Remover");
@@ -235,10 +234,11 @@ TEST_F(DeckEditTest, ACardCanBeRemovedForAPrice)
     const std::size_t cards = player.Deck().size();
     EXPECT_EQ(remover.BaseDeckAsset->Cards().Items().size(), cards - 2) << "the shops stay";
 
-    const auto drop = [&](bool onZone) {
-        remover.BeginDrag(*remover.Hand().front());
+    const auto drop = [&](bool onZone, bool isPutDown = true) {
+        Card& card = *remover.Hand().front();
+        remover.BeginDrag(card);
         zone.MouseOverDropZone = onZone;
-        remover.EndDrag(*remover.Hand().front(), true);
+        card.EndDragEvent(card, isPutDown);
         match.Frame();
         return player.Deck().size();
     };
@@ -246,6 +246,7 @@ TEST_F(DeckEditTest, ACardCanBeRemovedForAPrice)
     EXPECT_EQ(drop(true), cards);
     player.SetMoney(8);
     EXPECT_EQ(drop(false), cards);
+    EXPECT_EQ(drop(true, false), cards) << "an interruption takes it out of the hand";
     EXPECT_EQ(player.Money(), 8);
     EXPECT_EQ(drop(true), cards - 1);
     EXPECT_EQ(player.Money(), 0);
