@@ -114,12 +114,13 @@ void TagHand::SellCard(Card& card)
     const CardDataPtr record = card.Data();
     const Vector3 position = card.Object().Position();
     const int amount = Constants::ShopOdds::Costs::GetSellValue(*record);
-    if (GameManager* game = GameManager::Instance(); game && !ZeroSellCost)
-        game->GiveMoney(amount, position);
     if (DogTag* tag = GetCardComponent<DogTag>(&card))
         tag->IsBeingSold = true;
     AudioPlayHelper::Play("sfx_tag_sell_random", position);
     RemoveTagFromDeck(record);
+    // Only now, or a tag that changes what is earned would change its own price, too.
+    if (GameManager* game = GameManager::Instance())
+        game->GiveMoney(amount, position);
 }
 
 bool TagHand::PutDown(Card& card)

@@ -152,6 +152,7 @@ TEST_F(TagWords, MoneyDoublesAndBonesAreHalved)
     GameManager::Instance()->GiveMoney(7, {});
     EXPECT_EQ(player().Money(), money + 14);
     Sell(tag);
+    EXPECT_EQ(player().Money(), money + 14 + 15) << "it doesn't double its own price";
     GameManager::Instance()->GivePoints(1, {});
     EXPECT_EQ(score(), almost + 6);
 }
