@@ -195,8 +195,9 @@ Task<void> Card::EndDrag(bool allowDragResult)
     if (flagAsDestroyed || !IsDragging())
         co_return;
     releasedDropZone = InputManager::DropZone();
-    if (allowDragResult && releasedDropZone && releasedDropZone == CardDropZone()) {
+    if (allowDragResult && visualState == EntityVisualState::Yard && releasedDropZone == CardDropZone()) {
         // The dog falls from where it was let go, not from its way there. The next touch takes its card meanwhile.
+        // Whatever else is put down is used at once, before another finger does something.
         if (holder && cardVisual && cardVisual->IsSnapping())
             holder->FreeFinger(*this);
         while (cardVisual && cardVisual->IsSnapping())

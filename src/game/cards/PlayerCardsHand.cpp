@@ -38,7 +38,6 @@ using engine::MoveDirection;
 using engine::Selectable;
 using engine::Sparkle;
 using Tamsel::Attempt;
-using Tamsel::ReportingExtensions;
 
 namespace {
 

@@ -45,7 +45,7 @@ protected:
         return GameplayPanel::DeckVisuals()->Object().Get<engine::Selectable>()->IsInteractable();
     }
 
-    /// Drags a tool into the tub, as a finger does it.
+    /// Throws a tool into the tub, as a quick finger does it: its picture is still on its way.
     void Use(Card& tool)
     {
         const auto finger = [this](engine::InputEvent::Kind kind, Vector2 place) {
@@ -57,7 +57,6 @@ protected:
         finger(engine::InputEvent::Kind::TouchBegan, from);
         for (int i = 1; i <= 8; ++i)
             finger(engine::InputEvent::Kind::TouchMoved, Lerp(from, tub, float(i) / 8));
-        match.Advance(0.2);
         finger(engine::InputEvent::Kind::TouchEnded, tub);
     }
 
