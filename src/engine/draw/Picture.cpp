@@ -3,8 +3,9 @@
 #include <jpeglib.h>
 #include <png.h>
 
-#include <cstdio>
+#include <cstdlib>
 #include <cstring>
+#include <memory>
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
@@ -94,16 +95,18 @@ bool Picture::WritePng(const std::string& path) const
 bool Picture::WriteJpeg(const std::string& path) const
 {
     constexpr int kQuality = 85;
-    std::FILE* file = Empty() ? nullptr : std::fopen(path.c_str(), "wb");
-    if (!file) {
-        Log::Error(fmt::format("{}: the picture can't be written", path));
+    if (Empty()) {
+        Log::Error(fmt::format("{}: the picture can't be written: it is empty", path));
         return false;
     }
     jpeg_compress_struct jpeg{};
     jpeg_error_mgr errors{};
-    jpeg.err = jpeg_std_error(&errors);  // it ends the program only for wrong calls, not for full disks
+    jpeg.err = jpeg_std_error(&errors);
     jpeg_create_compress(&jpeg);
-    jpeg_stdio_dest(&jpeg, file);
+    // Into memory: a full disk would make the library end the program.
+    unsigned char* bytes = nullptr;
+    unsigned long size = 0;
+    jpeg_mem_dest(&jpeg, &bytes, &size);
     jpeg.image_width = JDIMENSION(width);
     jpeg.image_height = JDIMENSION(height);
     jpeg.input_components = 3;
@@ -120,7 +123,15 @@ bool Picture::WriteJpeg(const std::string& path) const
     }
     jpeg_finish_compress(&jpeg);
     jpeg_destroy_compress(&jpeg);
-    return std::fclose(file) == 0;
+    const std::unique_ptr<unsigned char, decltype(&std::free)> owner(bytes, std::free);
+    try {
+        Files::Delete(path);
+        Files::WriteNew(path, {reinterpret_cast<const char*>(bytes), size});
+        return true;
+    } catch (const FileError& error) {
+        Log::Error(error.what());
+        return false;
+    }
 }
 
 }  // namespace engine

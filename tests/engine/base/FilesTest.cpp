@@ -9,6 +9,7 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/System.h"
+#include "engine/draw/Picture.h"
 
 namespace engine {
 namespace {
@@ -88,6 +89,20 @@ TEST_F(FilesTest, CreateReadReplaceCopyAndDelete)
         EXPECT_EQ(error.code, ENOENT);
         EXPECT_NE(std::string(error.what()).find(In("old")), std::string::npos);
     }
+}
+
+TEST_F(FilesTest, APictureThatFindsNoRoomLeavesNothingBehind)
+{
+    const Picture picture(8, 8, Color::White());
+    const auto disk = std::make_shared<BadDisk>();
+    disk->failAt = 1;  // while it is written
+    Files::UseSystem(disk);
+    EXPECT_FALSE(picture.WriteJpeg(In("a.jpg")));
+    Files::UseSystem(nullptr);
+    EXPECT_FALSE(Files::Exists(In("a.jpg")));
+    EXPECT_TRUE(picture.WriteJpeg(In("a.jpg")));
+    EXPECT_TRUE(picture.WriteJpeg(In("a.jpg"))) << "it replaces the last one";
+    EXPECT_EQ(Files::Read(In("a.jpg")).substr(0, 2), "\xFF\xD8");
 }
 
 TEST_F(FilesTest, WhateverFailsTheOldContentStaysWhole)
