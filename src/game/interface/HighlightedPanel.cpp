@@ -1,6 +1,7 @@
 #include "game/interface/HighlightedPanel.h"
 
 #include "engine/base/Time.h"
+#include "engine/interface/Canvas.h"
 #include "engine/objects/SceneObject.h"
 
 namespace Scrumble {
@@ -20,6 +21,19 @@ void HighlightedPanel::OnCreate()
 {
     if (id.empty())
         id = Object().Name();
+}
+
+void HighlightedPanel::OnlyHideAsleep()
+{
+    const auto show = [this](bool shown) {
+        return Calls{[this, shown] {
+            auto& group = Object().GetOrAdd<engine::CanvasGroup>();
+            group.alpha = shown ? 1 : 0;
+            group.interactable = group.blocksTouches = shown;
+        }};
+    };
+    onSleep = show(false);
+    onWake = show(true);
 }
 
 void HighlightedPanel::OnEnable()

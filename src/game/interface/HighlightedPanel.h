@@ -22,6 +22,8 @@ public:
     bool setObjectActiveState = true;
     /// Instead of what a panel does by default; an empty list replaces it too.
     std::optional<Calls> onWake, onSleep;
+    /// Behind another panel it is only out of sight: its pages, lists and cards stay as they were left.
+    void OnlyHideAsleep();
 
     std::string ID() const override { return id; }
     bool EnableHighlight() const override { return true; }

@@ -234,6 +234,7 @@ void UIPanel::SetActive(bool active)
     }
 
     OnDeactivated();
+    OnClose();
     if (ActivePanel() != this) {
         std::erase_if(stack, [this](const Ref<UIPanel>& panel) { return !panel || panel == this; });
         return;
@@ -256,6 +257,7 @@ void UIPanel::TellElements(bool active)
 void UIPanel::Activate()
 {
     leftAt_ = nullptr;
+    OnOpen();
     OnActivated();
     TellElements(true);
 }

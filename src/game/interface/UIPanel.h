@@ -150,6 +150,10 @@ public:
     void EnterHighlight(UIHighlight::HighlightData& data) override {}
     void ExitHighlight(UIHighlight::HighlightData& data) override {}
     bool HighlightActive() const override;
+    /// What every opening begins anew, and what ends with it. Neither belongs into the calls below: a panel that sleeps
+    /// behind another one and wakes again is still the one that was left.
+    virtual void OnOpen() {}
+    virtual void OnClose() {}
     virtual void OnActivated();
     virtual void OnWake() { OnActivated(); }
     virtual void OnDeactivated();

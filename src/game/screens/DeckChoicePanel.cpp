@@ -73,14 +73,13 @@ void DeckChoicePanel::ShowDogPickers()
 
 // --- Opening
 
-void DeckChoicePanel::OnActivated()
+void DeckChoicePanel::OnOpen()
 {
     try {
         ShowSavedChoice();
     } catch (const std::exception& error) {
-        Log::Exception(error, "DeckChoicePanel.OnActivated");
+        Log::Exception(error, "DeckChoicePanel.OnOpen");
     }
-    UIPanel::OnActivated();
 }
 
 void DeckChoicePanel::ShowSavedChoice()

@@ -46,8 +46,7 @@ public:
 
     std::string ID() const override { return "DeckChoicePanel"; }
     bool EnableHighlight() const override { return true; }
-    void OnActivated() override;
-    void OnWake() override { UIPanel::OnActivated(); }  ///< with the deck that was looked at
+    void OnOpen() override;
 
 protected:
     void OnStart() override;

@@ -84,19 +84,15 @@ void FeedbackPanel::OnWake()
         UIPanel::OnWake();
 }
 
-void FeedbackPanel::OnSleep()
-{
-    sleeping_ = true;
-    OnDeactivated();
-    sleeping_ = false;
-}
-
 void FeedbackPanel::OnDeactivated()
 {
     locks_.Release();
     UIPanel::OnDeactivated();
-    if (!sleeping_)
-        Answer(Response::Exit);
+}
+
+void FeedbackPanel::OnClose()
+{
+    Answer(Response::Exit);
 }
 
 void BuildFeedback(SceneObject& root)

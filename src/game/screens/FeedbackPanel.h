@@ -29,7 +29,7 @@ public:
     void OnActivated() override;
     void OnWake() override;
     void OnDeactivated() override;
-    void OnSleep() override;
+    void OnClose() override;
 
 protected:
     void OnStart() override;
@@ -41,7 +41,6 @@ private:
 
     InteractionLocks locks_;
     bool asked_ = false;  ///< somebody waits for an answer
-    bool sleeping_ = false;
 };
 
 /// "uipanel/feedbackpanel"

@@ -22,18 +22,7 @@ SceneObject& AddShopPanel(SceneObject& root, std::string id)
 void ShopPanel::OnCreate()
 {
     HighlightedPanel::OnCreate();
-    const auto show = [this](bool shown) {
-        return Calls{[this, shown] {
-            if (auto* group = Object().Get<engine::CanvasGroup>()) {
-                group->alpha = shown ? 1 : 0;
-                group->interactable = group->blocksTouches = shown;
-            }
-        }};
-    };
-    if (!onSleep)
-        onSleep = show(false);
-    if (!onWake)
-        onWake = show(true);
+    OnlyHideAsleep();
 }
 
 bool ShopPanel::IgnoreExitRequests() const
@@ -76,9 +65,8 @@ void ShopPanel::TellShortcuts(bool active)
             element->OnPanelStateChange(active);
 }
 
-void ShopPanel::OnDeactivated()
+void ShopPanel::OnClose()
 {
-    HighlightedPanel::OnDeactivated();
     if (shopComponent)
         shopComponent->Close();
 }

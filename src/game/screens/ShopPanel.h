@@ -29,7 +29,7 @@ public:
     bool SetAsInputTarget() override;
     void OnActivated() override;
     void OnWake() override;
-    void OnDeactivated() override;
+    void OnClose() override;
     void OnSleep() override;
 
 protected:

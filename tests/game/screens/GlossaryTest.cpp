@@ -3,6 +3,7 @@
 
 #include <map>
 
+#include "engine/interface/Canvas.h"
 #include "engine/objects/World.h"
 #include "game/TestMatch.h"
 #include "game/catalogue/ComponentRegistry.h"
@@ -10,6 +11,7 @@
 #include "game/interface/UIShowTooltip.h"
 #include "game/screens/SettingsPanel.h"
 #include "game/screens/glossary/GlossaryPanel.h"
+#include "game/screens/glossary/UIDogCollectionPageView.h"
 #include "game/screens/glossary/UITagCollectionScrollView.h"
 #include "game/screens/glossary/UITagObject.h"
 #include "game/screens/glossary/UIUnlockCollection.h"
@@ -102,13 +104,19 @@ TEST_F(Glossary, PagesGoRound)
     UIPanel::ExitActivePanel();
     EXPECT_EQ(PageOf(Open()), 0);
 
-    // What lies over it for a moment doesn't turn its pages.
-    panel.GoToSubPanel(2);
+    // What lies over it for a moment turns no pages, and brings back no other dogs.
+    panel.GoToSubPanel(1);
+    match.Advance(0.5);
+    auto& dogs = *panel.subPanels[1]->Object().Get<UIDogCollectionPageView>();
+    dogs.SwapActiveGroup();
+    const std::string pack = dogs.activeGroup;
     SettingsPanel::Toggle();
     match.Advance(0.5);
     ASSERT_EQ(FrontPanel(), "SettingsPanel");
-    EXPECT_EQ(PageOf(panel), -1);
+    EXPECT_FALSE(engine::CanvasGroup::IsInteractable(dogs.Object()));
     SettingsPanel::Toggle();
     match.Advance(0.5);
-    EXPECT_EQ(PageOf(panel), 2);
+    EXPECT_EQ(PageOf(panel), 1);
+    EXPECT_EQ(dogs.activeGroup, pack);
+    EXPECT_TRUE(engine::CanvasGroup::IsInteractable(dogs.Object()));
 }

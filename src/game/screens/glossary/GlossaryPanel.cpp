@@ -18,6 +18,7 @@ namespace Scrumble {
 void GlossaryPanel::OnCreate()
 {
     HighlightedPanel::OnCreate();
+    OnlyHideAsleep();
     Listen(InputManager::onInputSchemeChanged, &GlossaryPanel::OnInputSchemeChanged);
 }
 
@@ -37,14 +38,6 @@ void GlossaryPanel::OnActivated()
     if (const GameManager* manager = GameManager::Instance())
         Sonwick::AudioPlayHelper::Play(manager->openMenuSFX.Get());
     HighlightedPanel::OnActivated();
-}
-
-/// Whatever lay over it, it comes back at the page that was read.
-void GlossaryPanel::OnWake()
-{
-    const int page = activeSubPanelIndex_;
-    HighlightedPanel::OnWake();
-    GoToSubPanel(page);
 }
 
 void GlossaryPanel::OnDeactivated()

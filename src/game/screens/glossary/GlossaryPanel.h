@@ -28,7 +28,6 @@ public:
 
     bool KeepsShopOpen() const override { return true; }
     void OnActivated() override;
-    void OnWake() override;
     void OnDeactivated() override;
     void OnPointerEnter(engine::PointerEvent& event) override;
     void OnPointerExit(engine::PointerEvent& event) override;

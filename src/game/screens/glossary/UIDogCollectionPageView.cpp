@@ -1,5 +1,6 @@
 #include "game/screens/glossary/UIDogCollectionPageView.h"
 
+#include "engine/interface/Canvas.h"
 #include "engine/objects/SceneObject.h"
 #include "game/common/Locator.h"
 #include "game/interface/InputManager.h"
@@ -20,7 +21,7 @@ void UIDogCollectionPageView::OnEnable()
 void UIDogCollectionPageView::OnFrame(float)
 {
     InputManager* input = InputManager::Instance();
-    if (input && input->GetButtonDown("button_secondary"))
+    if (input && input->GetButtonDown("button_secondary") && engine::CanvasGroup::IsInteractable(Object()))
         SwapActiveGroup();
 }
 
