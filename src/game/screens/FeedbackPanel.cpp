@@ -41,7 +41,6 @@ Task<void> FeedbackPanel::Open(bool isBug)
         Answer(Response::NotAsked);
         co_return;
     }
-    inputField->SetValue("");
     bugReportLayout->SetActive(isBug);
     feedbackLayout->SetActive(!isBug);
     Build::ChangeWords(*sign, isBug ? "ui.feedback.bug.title" : "ui.feedback.title");
@@ -57,6 +56,12 @@ void FeedbackPanel::Answer(Response response, std::string message)
 void FeedbackPanel::SendReport()
 {
     Answer(Response::SendReport, inputField->Value());
+    Disable();
+}
+
+void FeedbackPanel::Disable()
+{
+    inputField->SetValue("");
     SetActive(false);
 }
 
@@ -79,7 +84,7 @@ void FeedbackPanel::OnWake()
 {
     // What lay over it went with its scene, and nobody wants to find an old letter in the next one.
     if (SceneUtility::IsChanging())
-        Disable();
+        SetActive(false);
     else
         UIPanel::OnWake();
 }

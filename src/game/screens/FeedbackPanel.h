@@ -20,7 +20,8 @@ public:
     /// For the options: writes a letter, or puts it away.
     void EnableForFeedback();
     void SendReport();
-    void Disable() { SetActive(false); }
+    /// Not now. Whatever else closes it, the words that were written are there the next time.
+    void Disable();
 
     std::string ID() const override { return "feedback"; }
     bool EnableHighlight() const override { return true; }

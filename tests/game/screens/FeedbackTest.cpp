@@ -107,11 +107,14 @@ TEST(Feedback, ALetterBelowAPostcardGoesWithTheRun)
     FeedbackPanel& panel = *UIPanel::GetPanel<FeedbackPanel>();
     panel.EnableForFeedback();
     ASSERT_EQ(FrontPanel(), "feedback");
+    panel.inputField->SetValue("Dear flea");
     ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "postcard_win"; }, 4));
     match.manager().QuitMatch();
     ASSERT_TRUE(match.WaitFor([&] { return match.player().State() == GameState::Inactive; }));
     EXPECT_FALSE(panel.Active());
     EXPECT_FALSE(Tamsel::ReportingExtensions::IsWaitingForPlayer());
+    panel.EnableForFeedback();
+    EXPECT_EQ(panel.inputField->Value(), "Dear flea") << "nobody has to write it again";
 }
 
 TEST(Feedback, AnErrorAsksOnceFromWhateverThreadItCame)
