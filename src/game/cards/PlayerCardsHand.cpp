@@ -162,10 +162,13 @@ void PlayerCardsHand::ResolveCardAfterPlay(Card* card)
         AddCardToDiscard(card, this);
         return;
     }
+    const CardDataPtr record = card->Data();
     Attempt("OnFosteredCardRemoved", [&] { GameEvents::OnFosteredCardRemoved(card); });
-    // Run Away can have taken it out of the deck while it flew to the yard.
-    if (BaseDeckAsset && BaseDeckAsset->ContainsExactly(*card->Data()))
-        RemoveCardFromPlay(card->Data());
+    // Somebody may have put it into the discard pile instead. And Run Away can have taken it out of the deck while it
+    // flew to the yard.
+    const bool stays = std::ranges::count(DiscardPile, record) > 0;
+    if (!stays && BaseDeckAsset && BaseDeckAsset->ContainsExactly(*record))
+        RemoveCardFromPlay(record);
 }
 
 void PlayerCardsHand::RemoveCardFromHand(Card* cardToRemove)

@@ -11,7 +11,7 @@ class ForeverHome final : public DogTag {
         if (!card || !card->Data()->HasTrait(Constants::Traits::Fostered))
             return;
         Jangle();
-        Hand().AddCardToDiscard(card->Data()->Copy(), nullptr);
+        Hand().AddCardToDiscard(card->Data(), nullptr);
     }
 };
 

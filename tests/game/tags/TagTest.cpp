@@ -419,6 +419,13 @@ TEST_F(TagTest, AMetGoalPromotesTheLastCardPlayed)
     GameEvents::OnGoalCompleted(100);
     match.Advance(1.1);
     EXPECT_EQ(gone->Size(), 4);
+
+    Hold("ForeverHome");
+    const CardDataPtr back = Play(4, {"Fostered"});
+    GameEvents::OnGoalCompleted(100);
+    match.Advance(1.1);
+    EXPECT_EQ(back->Size(), 5);
+    EXPECT_EQ(std::ranges::count(player().Discard(), back), 1);
 }
 
 TEST_F(TagTest, ASoldTagGivesWhatItPromises)
