@@ -8,8 +8,8 @@ class HiddenGem final : public DogTag {
     {
         if (Instance().IsPaused())
             return;
-        const std::size_t rocks = Rocks().size();
-        if (std::exchange(rocks_, rocks) > rocks)
+        const auto hasLeft = [](const Ref<YardEntity>& rock) { return !rock || rock->IsDestroyed(); };
+        if (std::ranges::any_of(std::exchange(rocks_, Rocks()), hasLeft))
             GiveGem();
     }
     void GiveGem()
@@ -25,7 +25,7 @@ class HiddenGem final : public DogTag {
         GrantCards({CardData::ForDog(std::max(size, Constants::ACE_SIZE), traits)});
     }
 
-    std::size_t rocks_ = 0;
+    Selection<Ref<YardEntity>> rocks_;  // at the last step
 };
 
 DEFINE_TAG(HiddenGem)

@@ -79,4 +79,13 @@ TEST_F(TagsWithRocks, BelowARockLiesAGem)
         else
             EXPECT_THAT(gem.Size(), testing::AllOf(testing::Ge(7), testing::Le(9)));
     }
+
+    // A 2 stays, though it is no rock any more.
+    Fill("2");
+    const std::size_t cards = player().Deck().size();
+    DogTag& squint = Hold("Squint");
+    match.Advance(0.1);
+    Sell(squint);
+    match.Advance(3);
+    EXPECT_EQ(player().Deck().size(), cards);
 }
