@@ -108,6 +108,12 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
          "points +60, money +1, hand +4:Fostered, deck +4:Fostered +4:Fostered"},
         {"ManyHands RiseAndShine", "4:Fleas,Sleepy", Shuffled(),
          "yard -4:Fleas,Sleepy, hand +4:Fleas,Sleepy,Extra Good,Zoomy,Fostered"},
+        {"DirtyShortcut Loser", "4 4",
+         [this] {
+             GameEvents::OnPunished.Raise();
+             match.Advance(0.1);
+         },
+         "yard -4 -4 +6"},
         {"MiddleGround AdoptionDay", "4", Shuffled(), "yard -4, hand +4:Fostered +4:Fostered"},
         {"ScramKid MobBoss", "6:Cool 2", Merged("7:Cool", "7"), "points +240, money +2, yard -6:Cool -2 +8 +7:Cool"},
         {"TopDogs MobBoss", "2:Cool 3", Merged("7:Cool", "7"), "points +240, money +1, yard -2:Cool -3 +8 +3:Cool"},
