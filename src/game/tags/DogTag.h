@@ -96,6 +96,8 @@ protected:
 
     /// It hangs on the collar now, and knows again what it saved in `Remember`.
     virtual void OnTagStart() {}
+    /// It hung here already when the run was left.
+    bool IsContinued() const { return isContinued_; }
     /// It leaves; its card is still there. Comes once for each `OnTagStart`, so never for what a shop offers.
     virtual void OnTagDestroy() {}
 
@@ -237,7 +239,7 @@ private:
     mutable std::shared_ptr<const Table> table_;
     mutable const engine::JsonValue* row_ = nullptr;  ///< in there
     bool acts_ = false;
-    bool isContinued_ = false;  ///< it hung here when the run was left
+    bool isContinued_ = false;
     Holdings held_;
 };
 

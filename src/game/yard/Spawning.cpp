@@ -108,10 +108,13 @@ YardEntity* Spawning::SpawnEntity(const Scrumble::CardDataPtr& originCardData, I
         event.Promotion = promotion;
         event.Origin = origin;
     };
-    if (AllowPreSpawn) {
-        PreSpawnEvent event;
+    const auto ask = [&](auto event) {
         fill(event);
         GameEvents::Post(std::move(event));
+    };
+    if (AllowPreSpawn) {
+        ask(PreSpawnEvent());
+        ask(PreSpawnLateEvent());
     }
     const std::shared_ptr<Template> body = AssetManager::TryGetYardPrefab(*record);
     if (!body) {

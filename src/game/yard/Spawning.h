@@ -28,6 +28,8 @@ public:
     };
     /// There is no body yet: the record may still be changed.
     struct PreSpawnEvent : SpawnEventBase {};
+    /// Right after it, for whoever asks which traits others have given.
+    struct PreSpawnLateEvent : SpawnEventBase {};
     struct SpawnEvent : SpawnEventBase {
         Ref<YardEntity> Entity;
     };

@@ -89,7 +89,8 @@ TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
     });
 }
 
-/// Whoever changes a dog comes first, whoever copies it next, and whoever takes it last, in whatever order they hang.
+/// Whoever changes a dog comes first, whoever asks for its traits or copies it next, and whoever takes it last, in
+/// whatever order they hang.
 TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
 {
     const auto replayed = [this] {
@@ -108,12 +109,14 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
          "points +60, money +1, hand +4:Fostered, deck +4:Fostered +4:Fostered"},
         {"ManyHands RiseAndShine", "4:Fleas,Sleepy", Shuffled(),
          "yard -4:Fleas,Sleepy, hand +4:Fleas,Sleepy,Extra Good,Zoomy,Fostered"},
+        {"Cautious Puppies", "", Played(3, {}), "yard +3:Miniature, hand -3, deck +3"},
         {"DirtyShortcut Loser", "4 4",
          [this] {
              GameEvents::OnPunished.Raise();
              match.Advance(0.1);
          },
          "yard -4 -4 +6"},
+        {"Cautious PrizedLineage", "", Merged("3:Showdog", "3"), "points +120, money +3, yard +4:Showdog"},
         {"MiddleGround AdoptionDay", "4", Shuffled(), "yard -4, hand +4:Fostered +4:Fostered"},
         {"ScramKid MobBoss", "6:Cool 2", Merged("7:Cool", "7"), "points +240, money +2, yard -6:Cool -2 +8 +7:Cool"},
         {"TopDogs MobBoss", "2:Cool 3", Merged("7:Cool", "7"), "points +240, money +1, yard -2:Cool -3 +8 +3:Cool"},
