@@ -225,8 +225,11 @@ TEST_F(TagsInShops, NobodyIsPunishedWhoWinsByMissingTheGoal)
     player().targetDifficulty = IDeck::Difficulty::Easy;  // one King is enough
     Hold("DirtyShortcut");
     Fill("Q");
+    // The discipline that ends the run at the next missed goal.
+    Spawning::SpawnEntity(std::make_shared<CardData>(8, "", "StuckInside", Traits()), Vector3{-8, 0});
+    match.Advance(0.1);
     GoalManager::Instance()->TriggerPunishment();
     match.Advance(1);
-    EXPECT_TRUE(Instance().GameOver());
+    EXPECT_TRUE(player().GameWon);
     EXPECT_EQ(UIPanel::ActivePanel(), nullptr);
 }

@@ -12,12 +12,14 @@ class StuckInside final : public Discipline {
     {
         ShowReminder();
         PlaySounds();
-        Listen(GameEvents::OnPunished, &StuckInside::LoseTheGame);
+        Listen(GameEvents::OnPunished, &StuckInside::OnMissedGoal);
         Listen(GameEvents::OnGoalCompleted, &StuckInside::PlayerWon);
     }
     void PlayerWon() { End(); }
-    void LoseTheGame()
+    void OnMissedGoal() { Run(&StuckInside::LoseTheGame); }
+    Task<> LoseTheGame()
     {
+        co_await GameEvents::GameplayYield();  // whoever was promoted because of the missed goal may win the run
         Scrumble::Instance().TriggerGameOver(GameOverCause::Overflow);
         End();
     }
