@@ -54,6 +54,8 @@ public:
 
     /// Clears what this card has shown, and leaves what another one shows by now.
     void ClearFor(const Card& card);
+    /// The card whose words are shown; null once they are gone.
+    const Card* ExplainedCard() const { return targetCard_.Get(); }
     void SetHoverTarget(IUIElement* target) { hoverTarget_ = target; }
     void UpdateTooltipPosition(Corner corner = Corner::Valid);
     void Clear();

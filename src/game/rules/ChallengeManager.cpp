@@ -10,6 +10,7 @@
 #include "game/catalogue/DeckAsset.h"
 #include "game/common/Locator.h"
 #include "game/interface/InputManager.h"
+#include "game/interface/UITooltipCanvas.h"
 #include "game/run/Player.h"
 #include "game/run/SceneUtility.h"
 #include "game/unlocks/Unlocks.h"
@@ -38,7 +39,8 @@ bool IsYardInView()
 bool CanBeExplained()
 {
     const InputManager* input = InputManager::Instance();
-    const Ref<Card>& read = InputManager::onCardHover.ActiveTarget;
+    const UITooltipCanvas* tooltips = Scrumble::Instance().Tooltips.Get();
+    const Card* read = tooltips ? tooltips->ExplainedCard() : nullptr;
     return IsYardInView() && !InputManager::DraggingCard() && !(input && input->AnyKeyDown()) &&
            !(read && read->Object().Get<Challenge>());
 }
@@ -170,7 +172,8 @@ void ChallengeManager::Announce(Card& card, Challenge& challenge)
 
 Task<void> ChallengeManager::Explain(Ref<Card> card)
 {
-    while (card && !CanBeExplained())
+    constexpr int kCalm = 10;  // frames; the touch that ends the words of another one may open something
+    for (int calm = 0; calm < kCalm; calm = CanBeExplained() ? calm + 1 : 0)
         co_await GameEvents::GameplayYield();
     if (card)
         InputManager::onCardHover.Enter(card.Get());

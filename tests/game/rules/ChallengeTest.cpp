@@ -1,4 +1,4 @@
-#include "game/interface/InputManager.h"
+#include "game/interface/UITooltipCanvas.h"
 #include "game/rules/ChallengeManager.h"
 #include "game/rules/RuleTest.h"
 #include "game/rules/disciplines/Rock.h"
@@ -313,13 +313,13 @@ TEST_F(ChallengeTest, TwoNewOnesAreExplainedOneAfterTheOther)
         ChallengeManager::Instance()->PlayChallenge(id);
     match.Advance(3);
     for (const char* id : {"fullmoon", "queueetiquette"}) {
-        const Ref<Card> read = InputManager::onCardHover.ActiveTarget;
+        const Card* read = Instance().Tooltips->ExplainedCard();
         ASSERT_TRUE(read) << id;
         EXPECT_EQ(read->Data()->ID(), id);
-        InputManager::onCardHover.Exit();
-        match.Advance(0.1);
+        Instance().Tooltips->Clear();  // as whatever opens does, too
+        match.Advance(0.5);
     }
-    EXPECT_FALSE(InputManager::onCardHover.ActiveTarget);
+    EXPECT_FALSE(Instance().Tooltips->ExplainedCard());
 }
 
 TEST_F(ChallengeTest, TheNightOfChallengesStaysOutOfTheMenu)
