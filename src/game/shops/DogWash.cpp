@@ -70,10 +70,13 @@ void DogWash::OnStart()
     SetAsInputTarget();
 }
 
-/// The tag that allows all tools can be sold beside the tub.
+/// A dog can still run away, and the tag that allows all tools can be sold beside the tub.
 void DogWash::OnFrame(float seconds)
 {
     Shop::OnFrame(seconds);
+    for (const Ref<Card>& dog : std::vector(playerCardSelection->cardsInHand))
+        if (dog && !Scrumble::Instance().Player()->deckAsset->ContainsID(*dog->Data()))
+            playerCardSelection->RemoveCardFromHand(dog.Get());
     if (hintTellsOfAll_ == AllowAllChoices)
         return;
     hintTellsOfAll_ = AllowAllChoices;

@@ -130,6 +130,16 @@ TEST_F(DogWashTest, ToolsWorkOnTheRunsOwnCards)
     EXPECT_EQ(wash.playerCardSelection->HandCount(), 0);
 }
 
+TEST_F(DogWashTest, WhoLeavesTheDeckLeavesTheTub)
+{
+    HorizontalCardHolder& tub = *Visit().playerCardSelection;
+    match.Frame();
+    ASSERT_EQ(tub.HandCount(), 3);
+    match.player().cardHolder->RemoveCardFromPlay(tub.cardsInHand[1]->Data());
+    match.Frame();
+    EXPECT_EQ(tub.HandCount(), 2);
+}
+
 TEST_F(DogWashTest, TheDeckAnswersAgainWhicheverWayItCloses)
 {
     Visit();
