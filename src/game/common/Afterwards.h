@@ -13,15 +13,16 @@ namespace Scrumble {
 ///
 ///     Afterwards::Do(Afterwards::ToTake, [dog] { ... });
 ///
-/// It is done at the end of this very frame, or sooner if the run is saved before that, so no save lacks it.
+/// It is done at the end of this very frame, or sooner if the run is saved before that, so no save lacks it. What makes
+/// the dog that comes out of a merge (`ToRaise`, `ToGive`) is done with the merge: it may merge again in the next step.
 class Afterwards {
 public:
     /// Who waits for whom. Those with the same purpose keep their order.
-    enum Turn { ToPromote, ToCopy, ToTake };
+    enum Turn { ToRaise, ToGive, ToPromote, ToCopy, ToTake };
 
     static void Do(Turn turn, std::function<void()> answer);
-    /// All that still waits, now.
-    static void Finish();
+    /// All that still waits up to that turn, now.
+    static void Finish(Turn last = ToTake);
     /// Those of the last run.
     static void ForgetAll() { waiting_.clear(); }
 

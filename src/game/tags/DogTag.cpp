@@ -382,20 +382,30 @@ bool DogTag::IsPlayedByHand(const Spawning::SpawnEventBase& spawn)
     return spawn.Origin == Ref<IEventOrigin>(Instance().Player());
 }
 
+void DogTag::GiveByMerging(std::function<void(const MergeEventPtr&)> give)
+{
+    Keep(GameEvents::OnMerge.AddListener([self = Ref(this), give = std::move(give)](const MergeEventPtr& merge) {
+        Afterwards::Do(ToGive, [=] {
+            if (self)
+                give(merge);
+        });
+    }));
+}
+
 void DogTag::Inherit(std::string trait)
 {
-    Keep(GameEvents::OnMerge.AddListener([this, trait](const MergeEventPtr& merge) {
+    GiveByMerging([this, trait](const MergeEventPtr& merge) {
         Dog* dog = merge->ResultingDog();
         if (!dog || merge->Parents().With(trait).empty())
             return;
         Jangle();
         dog->AddTrait(trait);
-    }));
+    });
 }
 
 void DogTag::SpreadByMerging(int size, std::string trait)
 {
-    Keep(GameEvents::OnMerge.AddListener([this, size, trait](const MergeEventPtr& merge) {
+    GiveByMerging([this, size, trait](const MergeEventPtr& merge) {
         if (merge->Parents().Sized(size).empty())
             return;
         Jangle();
@@ -406,7 +416,7 @@ void DogTag::SpreadByMerging(int size, std::string trait)
         candidates.insert(candidates.end(), results.begin(), results.end());
         if (const Ref<YardEntity> dog = candidates.Random())
             dog->AddTrait(trait);
-    }));
+    });
 }
 
 void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits, bool promotedToo)
@@ -427,7 +437,7 @@ void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vecto
         }
         return ListenerResponse::Continue;
     }));
-    Keep(GameEvents::OnMerge.AddListener([give](const MergeEventPtr& merge) { give(merge->Results()); }));
+    GiveByMerging([give](const MergeEventPtr& merge) { give(merge->Results()); });
     if (!promotedToo)
         return;
     // Nobody is asked before a promoted one comes.

@@ -233,6 +233,8 @@ protected:
 private:
     void OnStart() final;
     void OnDestroy() final { HandleTagDestroy(); }
+    /// Calls it when it is settled who comes out of a merge.
+    void GiveByMerging(std::function<void(const MergeEventPtr&)> give);
     Task<> SlideAway();
     const engine::JsonValue& Row() const;
 

@@ -9,7 +9,7 @@ class Excitable final : public DogTag {
     {
         Hold(Friendly::JumpsTwiceAsHigh);
         Listen(&Excitable::OnSpawn);
-        Listen(GameEvents::OnMerge, &Excitable::OnMerge);
+        Listen(GameEvents::OnMerge, &Excitable::OnMerge, ToCopy);
     }
     void OnSpawn(Spawning::SpawnEvent& spawn) { Greet(spawn.Entity.Get()); }
     void OnMerge(const MergeEventPtr& merge) { Greet(merge->ResultingDog()); }

@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Cool dogs stay Cool when they merge, and so does whoever else comes out of it.
 class NoBiggie final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &NoBiggie::KeepCool); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &NoBiggie::KeepCool, ToGive); }
 
     void KeepCool(const MergeEventPtr& merge)
     {

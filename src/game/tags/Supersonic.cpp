@@ -11,7 +11,7 @@ class Supersonic final : public DogTag {
             Amplify(*dog);
         Listen(&Supersonic::OnSpawn);
         Listen(&Supersonic::OnModified);
-        Listen(GameEvents::OnMerge, &Supersonic::OnMerge);
+        Listen(GameEvents::OnMerge, &Supersonic::OnMerge, ToCopy);
     }
     void OnSpawn(Spawning::SpawnEvent& spawn)
     {

@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Merging two Extra Good dogs promotes the new dog.
 class Teamwork final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &Teamwork::OnMerge); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &Teamwork::OnMerge, ToRaise); }
 
     void OnMerge(const MergeEventPtr& merge)
     {

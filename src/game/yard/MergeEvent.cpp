@@ -10,6 +10,7 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/Selection.h"
+#include "game/common/Afterwards.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/common/ScrumblePlatform.h"
@@ -110,6 +111,7 @@ bool MergeEvent::ApplyMerge()
     Attempt("==== MergeManager.ApplyMerge.PreMerge ===", [&] { GameEvents::OnPreMerge(self); });
     Attempt("==== MergeManager.ApplyMerge - Merge Function ===", [&] { Merge(showdogs); });
     Attempt("==== MergeManager.ApplyMerge.OnMerge ===", [&] { GameEvents::OnMerge(self); });
+    Afterwards::Finish(Afterwards::ToGive);
     for (const Ref<YardEntity>& parent : parents)
         YardEntity::DestroyYardEntity(parent.Get());
     return true;

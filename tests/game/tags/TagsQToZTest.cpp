@@ -304,6 +304,12 @@ TEST_F(TagsQToZ, BarksAreStronger)
     dogs[1]->AddTrait("Barky");
     for (const Ref<YardEntity>& dog : dogs)
         EXPECT_EQ(dog->TryGetTrait<Barky>()->barkAdditionalForce, 5);
+
+    Hold("TimelessEcho");  // makes the new dog Barky, though it hangs below
+    Merge("8:Barky", "8");
+    const Ref<YardEntity> merged = YardEntity::Dogs().Sized(9).Random();
+    ASSERT_TRUE(merged && merged->HasTrait("Barky"));
+    EXPECT_EQ(merged->TryGetTrait<Barky>()->barkAdditionalForce, 10) << "once more for the merge";
 }
 
 TEST_F(TagsQToZ, DigsOutlivesAMerge)
