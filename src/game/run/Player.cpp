@@ -440,6 +440,8 @@ void Player::CreateFromSnapshot()
     stats_.KingsPlayed = kings;  // those in the yard are counted already
     if (ChallengeManager* challenges = ChallengeManager::Instance(); challenges && ActiveChallenge())
         challenges->ContinueChallenge(ActiveChallenge());
+    if (GoalIndex() > 0 && GameEvents::OnGoalCompleted.Current() == 0)  // older files don't tell the best goal
+        GameEvents::OnGoalCompleted.Restore(PointsOfGoal(GoalIndex() - 1));
 }
 
 bool Player::SaveSnapshot()
