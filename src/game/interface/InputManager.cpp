@@ -5,7 +5,6 @@
 #include "engine/app/Runtime.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/EventSystem.h"
 #include "engine/interface/ScrollView.h"
@@ -34,7 +33,6 @@ namespace {
 Ref<InputManager> instance;
 Ref<Card> carriedCard;
 Ref<CardDropZone> dropZone;
-double wentBack = -1;  ///< when the key was last pressed
 
 /// Something happens in the yard, and nothing lies over it.
 bool IsPlaying()
@@ -54,7 +52,6 @@ void InputManager::ResetStatics()
     instance = nullptr;
     carriedCard = nullptr;
     dropZone = nullptr;
-    wentBack = -1;
     LeftStickScroll = false;
     onCardHover.RemoveAllListeners();
     onCardDrag.RemoveAllListeners();
@@ -427,17 +424,18 @@ void InputManager::ProcessScroll(Vector2 delta)
     GameEvents::Post(event);
 }
 
+bool InputManager::LeavePanel()
+{
+    const bool isStray = engine::EventSystem::Current()->strayPresses.Take({});
+    const UIPanel* panel = UIPanel::ActivePanel();
+    return (isStray && panel && panel->ComesUnasked()) || UIPanel::ExitActivePanel();
+}
+
 void InputManager::ProcessBack(bool openSettings)
 {
     if (TransitionManager::TransitionActive() || !IsPlaying() || GuideManager::ActiveGuideEvent())
         return;
-    // Who presses twice in a row leaves no shop that came, or came to the front again, only after the first time.
-    constexpr double kTwice = 0.3;
-    const bool isSecond = engine::Time::Real() < std::exchange(wentBack, engine::Time::Real()) + kTwice;
-    const UIPanel* panel = UIPanel::ActivePanel();
-    if (isSecond && panel && panel->ComesUnasked())
-        return;
-    if (!UIPanel::ExitActivePanel() && openSettings && engine::Assets::Exists("uipanel/settingspanel"))
+    if (!LeavePanel() && openSettings && engine::Assets::Exists("uipanel/settingspanel"))
         UIPanel::ShowPanel<UIPanel>("settingspanel");
 }
 

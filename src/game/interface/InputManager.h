@@ -118,6 +118,9 @@ public:
     void ProcessConfirm();
     void ProcessHeldConfirm();
     void ProcessScroll(Vector2 delta);
+    /// The way back, for every device: false if there is nothing that may be closed. Who presses again and again leaves
+    /// no shop that came, or came to the front again, only after the first time.
+    bool LeavePanel();
     /// Closes the panel in front; if there is none and `openSettings`, opens the settings.
     void ProcessBack(bool openSettings);
 

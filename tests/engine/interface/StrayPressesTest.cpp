@@ -25,7 +25,7 @@ TEST(StrayPresses, EachHabitHasItsTimeAndPlace)
         {"the second press of a double click", kDoubleClick, false, {{0.2, kHere, true}}},
         {"a press that comes later", kDoubleClick, false, {{0.4, kHere, false}}},
         {"a press elsewhere", kDoubleClick, false, {{0.2, kThere, false}}},
-        {"the way back, twice", kDoubleClick, false, {{0.2, {}, false}}},
+        {"a key, and then a finger", kDoubleClick, false, {{0.2, {}, true}, {0.3, kHere, false}}},
         {"whoever is surprised", kSurprise, false, {{0.7, kThere, true}, {1, kThere, false}}},
         {"whoever goes on as before", kRhythm, false, {{1, {}, true}, {2, kHere, true}, {3.3, kHere, false}}},
         {"whoever still wants it",

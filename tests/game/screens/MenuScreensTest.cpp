@@ -186,6 +186,39 @@ TEST_F(MenuScreens, TimeStandsStillBehindTheOptions)
     EXPECT_EQ(Locks(), 0);
 }
 
+TEST_F(MenuScreens, AGamepadPressesTwiceForOneScreen)
+{
+    const auto press = [this](engine::PadButton button, double rest) {
+        for (const bool down : {true, false}) {
+            match.runtime.devices.Push(InputEvent::Pad(button, down));
+            match.Frame();
+        }
+        match.Advance(rest);
+    };
+    press(engine::PadButton::North, 0.5);  // takes up the gamepad
+    press(engine::PadButton::Down, 0.5);
+    press(engine::PadButton::South, 0.1);
+    ASSERT_EQ(FrontPanel(), "SettingsPanel");
+    press(engine::PadButton::South, 0.5);
+    EXPECT_EQ(FrontPanel(), "SettingsPanel") << "its way out has the focus by now";
+    press(engine::PadButton::South, 0.5);
+    EXPECT_EQ(FrontPanel(), "MenuPanel");
+
+    // Like a key, the way back leaves no shop that has only just come to the front again.
+    match.Start();
+    match.manager().LoadShop(ShopType::PetShop);
+    ASSERT_TRUE(match.WaitFor([] { return bool(GameEvents::ActiveShop.Current()); }));
+    match.Advance(1);
+    SettingsPanel::Toggle();
+    match.Advance(1);
+    press(engine::PadButton::East, 0.1);
+    EXPECT_EQ(FrontPanel(), "petshop");
+    press(engine::PadButton::East, 0.5);
+    EXPECT_EQ(FrontPanel(), "petshop");
+    press(engine::PadButton::East, 0.5);
+    EXPECT_NE(FrontPanel(), "petshop");
+}
+
 TEST_F(MenuScreens, AShopSleepsBehindTheOptions)
 {
     match.Start();

@@ -189,7 +189,7 @@ void ControllerInputModule::Process()
         digiInput_->Arrive();
     engine::StrayPresses& strayPresses = System().strayPresses;
     if (confirms || digiInput_->Action("button_heldconfirm").Pressed())
-        strayPresses.Take(digiInput_->Position());
+        strayPresses.Take({});  // the cursor goes by itself to what has come
     const Vector2 move = MoveValue();
     digiInput_->Update(move, !carries && !strayPresses.LastWasStray());
     ProcessTouches();
@@ -397,7 +397,7 @@ void ControllerInputModule::CancelActions()
         return;
     if (dragged)
         DropSelectedObject(true);
-    else if (!System().strayPresses.Take({}) && !UIPanel::ExitActivePanel() && Instance().IsActive())
+    else if (!Input().LeavePanel() && Instance().IsActive())
         Input().FocusHand();
 }
 
