@@ -82,7 +82,7 @@ void FeedbackPanel::OnActivated()
 
 void FeedbackPanel::OnWake()
 {
-    // What lay over it went with its scene, and nobody wants to find an old letter in the next one.
+    // What lay over it went with its scene, and the next one doesn't begin with a letter.
     if (SceneUtility::IsChanging())
         SetActive(false);
     else

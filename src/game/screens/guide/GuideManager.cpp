@@ -89,7 +89,8 @@ struct GuideManager::Tip {
     }
 
     static constexpr int kPriority = 3;
-    static constexpr double kReaction = 0.25;  ///< who touches the next card so soon has read nothing yet
+    /// Who touches the next card so soon has read nothing yet. A gamepad, which takes longer, says so itself.
+    static constexpr double kReaction = 0.25;
     Ref<GuideManager> manager;
     Ref<GuideEvent> event;
     InteractionLocks locks;
