@@ -115,8 +115,7 @@ Task<Ref<UIPanel>> UIPanel::Create(std::string panelID)
         engine::World::Current().Prototype(*source);  // making it twice in one frame would be felt
         co_await engine::NextFrame();
     }
-    engine::World& world = engine::World::Current();
-    const Ref<UIPanel> model = world.Prototype(*source).Get<UIPanel>();
+    const Ref<UIPanel> model = engine::World::Current().Prototype(*source).Get<UIPanel>();
     // What the player has asked for waits while the flea speaks of what lies below, and doesn't cover what has come
     // meanwhile, by itself or to another finger.
     const bool isAsked = model && !model->ComesUnasked();
@@ -126,7 +125,7 @@ Task<Ref<UIPanel>> UIPanel::Create(std::string panelID)
     const bool isLate = isAsked && now && now != front;
     if (!model || model->Priority() < ActivePanelPriority() + (isLate ? 1 : 0))
         co_return nullptr;
-    UIPanel* panel = world.Spawn(*source).Get<UIPanel>();
+    UIPanel* panel = engine::World::Current().Spawn(*source).Get<UIPanel>();
     instances[panelID] = panel;
     co_return panel;
 }

@@ -101,8 +101,7 @@ Task<ListenerResponse> GuideManager::OnGuideEvent(std::shared_ptr<GuideEvent> ev
     event->isPending = true;
     const std::shared_ptr<void> pending(nullptr, [event](void*) { event->isPending = false; });
 
-    const GameManager& game = *GameManager::Instance();
-    while (active || (event->yieldForNoShopsOrPanels && (game.IsPaused() || Instance().GameOver())))
+    while (active || (event->yieldForNoShopsOrPanels && (Instance().IsPaused() || Instance().GameOver())))
         co_await GameEvents::GameplayYield();
     if (GameEvents::AbortGameplayToken().IsCancelled())
         co_return ListenerResponse::EventAborted;
@@ -138,7 +137,7 @@ Task<void> GuideManager::SayLine(std::shared_ptr<GuideEvent> event, std::size_t 
             panel->mouth->PlayIdleAnimation();
     });
 
-    const InputManager* input = InputManager::Instance();
+    const Ref<InputManager> input = InputManager::Instance();
     do {
         co_await GameEvents::GameplayYield();
         if (VoiceIsOn() && !voice.IsPlaying())
