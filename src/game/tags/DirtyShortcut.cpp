@@ -9,10 +9,7 @@ class DirtyShortcut final : public DogTag {
     void OnMissedGoal()
     {
         Jangle();
-        Selection<Ref<YardEntity>> dogs = Dogs().Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE);
-        for (int i = 0; i < 3 && !dogs.empty(); ++i) {
-            const Ref<YardEntity> dog = dogs.Random();
-            std::erase(dogs, dog);
+        for (const Ref<YardEntity>& dog : Dogs().Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE).Random(3)) {
             dog->AddTrait(Constants::Traits::Stinky);
             Promote(*dog);
         }
