@@ -348,11 +348,11 @@ void DogTag::PromoteInDeck(const CardDataPtr& record, int largest)
 
 void DogTag::PromoteAfterwards(const std::vector<Ref<YardEntity>>& dogs, int largest)
 {
-    Afterwards::Do(ToPromote, [self = Ref(this), dogs, largest] {
+    AnswerLater(ToPromote, [this, dogs, largest] {
         for (const Ref<YardEntity>& dog : dogs)
             if (YardEntity* latest = dog ? dog->Latest() : nullptr;
-                self && latest && !latest->isMerging && latest->Size() < largest)
-                self->Promote(*latest);
+                latest && !latest->isMerging && latest->Size() < largest)
+                Promote(*latest);
     });
 }
 
@@ -382,13 +382,18 @@ bool DogTag::IsPlayedByHand(const Spawning::SpawnEventBase& spawn)
     return spawn.Origin == Ref<IEventOrigin>(Instance().Player());
 }
 
+void DogTag::AnswerLater(Afterwards::Turn turn, std::function<void()> answer)
+{
+    Afterwards::Do(turn, [self = Ref(this), answer = std::move(answer)] {
+        if (self)
+            answer();
+    });
+}
+
 void DogTag::GiveByMerging(std::function<void(const MergeEventPtr&)> give)
 {
-    Keep(GameEvents::OnMerge.AddListener([self = Ref(this), give = std::move(give)](const MergeEventPtr& merge) {
-        Afterwards::Do(ToGive, [=] {
-            if (self)
-                give(merge);
-        });
+    Keep(GameEvents::OnMerge.AddListener([this, give = std::move(give)](const MergeEventPtr& merge) {
+        AnswerLater(ToGive, [=] { give(merge); });
     }));
 }
 

@@ -115,14 +115,12 @@ protected:
     template <class C, class... Args, class... Params>
     void Listen(engine::EventOf<void, Args...>& event, void (C::*method)(Params...), Afterwards::Turn turn)
     {
-        Keep(event.Add([self = Ref(static_cast<C*>(this)), method, turn](Args... args) {
-            Afterwards::Do(turn, [=] {
-                if (!self)
-                    return;
+        Keep(event.Add([self = static_cast<C*>(this), method, turn](Args... args) {
+            self->AnswerLater(turn, [=] {
                 if constexpr (sizeof...(Params) == 0)
-                    (self.Get()->*method)();
+                    (self->*method)();
                 else
-                    (self.Get()->*method)(args...);
+                    (self->*method)(args...);
             });
         }));
     }
@@ -233,6 +231,8 @@ protected:
 private:
     void OnStart() final;
     void OnDestroy() final { HandleTagDestroy(); }
+    /// `answer` may hold the tag: it is asked only while that is there.
+    void AnswerLater(Afterwards::Turn turn, std::function<void()> answer);
     /// Calls it when it is settled who comes out of a merge.
     void GiveByMerging(std::function<void(const MergeEventPtr&)> give);
     Task<> SlideAway();
