@@ -2,34 +2,13 @@
 
 namespace Scrumble::DogTags {
 
-/// Dogs without traits become Timid and Extra Good. It looks at them when all others have given theirs.
+/// Dogs without traits become Timid and Extra Good.
 class Cautious final : public DogTag {
     void OnTagStart() override
     {
-        if (!IsContinued())  // who was washed since must not get them back
-            Frighten(Dogs());
-        Listen(&Cautious::BeforeSpawn);
-        Listen(GameEvents::OnMerge, &Cautious::OnMerge, ToPromote);
+        GiveEvery([](const ICardEntity& dog) { return dog.EntityData()->Behaviours().empty(); },
+                  {Constants::Traits::Timid, Constants::Traits::ExtraGood}, false, ToPromote);
     }
-    void BeforeSpawn(Spawning::PreSpawnLateEvent& spawn)
-    {
-        if (!IsDog(spawn.CardData.get()) || !IsPlain(*spawn.CardData))
-            return;
-        Jangle();
-        spawn.CardData->AddBehaviour(Traits());
-    }
-    void OnMerge(const MergeEventPtr& merge) { Frighten(merge->Results().Dogs()); }
-
-    void Frighten(const Selection<Ref<YardEntity>>& dogs)
-    {
-        for (const Ref<YardEntity>& dog : dogs.Where(IsPlain)) {
-            Jangle();
-            for (const std::string& trait : Traits())
-                dog->AddTrait(trait);
-        }
-    }
-    static bool IsPlain(const ICardEntity& dog) { return dog.EntityData()->Behaviours().empty(); }
-    static std::vector<std::string> Traits() { return {Constants::Traits::Timid, Constants::Traits::ExtraGood}; }
 };
 
 DEFINE_TAG(Cautious)

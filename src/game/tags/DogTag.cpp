@@ -390,11 +390,10 @@ void DogTag::AnswerLater(Afterwards::Turn turn, std::function<void()> answer)
     });
 }
 
-void DogTag::GiveByMerging(std::function<void(const MergeEventPtr&)> give)
+void DogTag::GiveByMerging(std::function<void(const MergeEventPtr&)> give, Afterwards::Turn turn)
 {
-    Keep(GameEvents::OnMerge.AddListener([this, give = std::move(give)](const MergeEventPtr& merge) {
-        AnswerLater(ToGive, [=] { give(merge); });
-    }));
+    Keep(GameEvents::OnMerge.AddListener(
+        [this, give = std::move(give), turn](const MergeEventPtr& merge) { AnswerLater(turn, [=] { give(merge); }); }));
 }
 
 void DogTag::Inherit(std::string trait)
@@ -424,7 +423,8 @@ void DogTag::SpreadByMerging(int size, std::string trait)
     });
 }
 
-void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits, bool promotedToo)
+void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits, bool promotedToo,
+                       Afterwards::Turn turn)
 {
     const auto give = [this, suits, traits](const Selection<Ref<YardEntity>>& dogs) {
         for (const Ref<YardEntity>& dog : dogs.Dogs().Where(suits)) {
@@ -435,14 +435,16 @@ void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vecto
     };
     if (!isContinued_)  // who was washed since must not get them back
         give(Dogs());
-    Keep(GameEvents::AddListener<Spawning::PreSpawnEvent>([this, suits, traits](Spawning::PreSpawnEvent& spawn) {
+    const auto beforeSpawn = [this, suits, traits](Spawning::SpawnEventBase& spawn) {
         if (IsDog(spawn.CardData.get()) && suits(*spawn.CardData)) {
             Jangle();
             spawn.CardData->AddBehaviour(traits);
         }
         return ListenerResponse::Continue;
-    }));
-    GiveByMerging([give](const MergeEventPtr& merge) { give(merge->Results()); });
+    };
+    Keep(turn == ToGive ? GameEvents::AddListener<Spawning::PreSpawnEvent>(beforeSpawn)
+                        : GameEvents::AddListener<Spawning::PreSpawnLateEvent>(beforeSpawn));
+    GiveByMerging([give](const MergeEventPtr& merge) { give(merge->Results()); }, turn);
     if (!promotedToo)
         return;
     // Nobody is asked before a promoted one comes.

@@ -96,8 +96,6 @@ protected:
 
     /// It hangs on the collar now, and knows again what it saved in `Remember`.
     virtual void OnTagStart() {}
-    /// It hung here already when the run was left.
-    bool IsContinued() const { return isContinued_; }
     /// It leaves; its card is still there. Comes once for each `OnTagStart`, so never for what a shop offers.
     virtual void OnTagDestroy() {}
 
@@ -110,8 +108,8 @@ protected:
         Keep(GameEvents::AddListener(static_cast<C*>(this), method));
     }
     using enum Afterwards::Turn;
-    /// When others have answered: `Listen(GameEvents::OnMerge, &VelcroDog::OnMerge, ToTake)`. Whoever changes a dog
-    /// listens without a turn, and answers at once. What was heard is done though the tag is sold in that moment.
+    /// When those before it have answered: `Listen(GameEvents::OnMerge, &VelcroDog::OnMerge, ToTake)`. `docs/tags.md`
+    /// tells who takes which turn. What was heard is done though the tag is sold in that moment.
     template <class C, class... Args, class... Params>
     void Listen(engine::EventOf<void, Args...>& event, void (C::*method)(Params...), Afterwards::Turn turn)
     {
@@ -142,9 +140,9 @@ protected:
     /// For what is no switch: how to take it back.
     void AtEnd(std::function<void()> undo) { held_.AtEnd(std::move(undo)); }
     /// Every dog that suits has these traits: those in the yard, those that come, and those made by merging. Most tags
-    /// leave out whoever was promoted to what suits.
+    /// leave out whoever was promoted to what suits. `ToPromote` if it asks for the traits that other tags give.
     void GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,
-                   bool promotedToo = false);
+                   bool promotedToo = false, Afterwards::Turn turn = ToGive);
     /// Merging passes the trait on, from either parent.
     void Inherit(std::string trait);
     /// Merging a dog of this size gives the trait to any dog of the yard, most likely to the new one.
@@ -234,14 +232,14 @@ private:
     /// `answer` may hold the tag: it is asked only while that is there.
     void AnswerLater(Afterwards::Turn turn, std::function<void()> answer);
     /// Calls it when it is settled who comes out of a merge.
-    void GiveByMerging(std::function<void(const MergeEventPtr&)> give);
+    void GiveByMerging(std::function<void(const MergeEventPtr&)> give, Afterwards::Turn turn = ToGive);
     Task<> SlideAway();
     const engine::JsonValue& Row() const;
 
     mutable std::shared_ptr<const Table> table_;
     mutable const engine::JsonValue* row_ = nullptr;  ///< in there
     bool acts_ = false;
-    bool isContinued_ = false;
+    bool isContinued_ = false;  ///< it hung here when the run was left
     Holdings held_;
 };
 
