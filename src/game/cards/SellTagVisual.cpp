@@ -3,6 +3,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/EventSystem.h"
 #include "engine/interface/Graphic.h"
+#include "foundation/helpers/ObjectExtensions.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardVisual.h"
 #include "game/cards/PriceFace.h"
@@ -99,8 +100,7 @@ void SellTagVisual::SetVisibility(std::optional<bool> active)
 {
     const bool was = isActive_;
     isActive_ = active.value_or(!isActive_);
-    canvasGroup->interactable = canvasGroup->blocksTouches = isActive_;
-    canvasGroup->alpha = isActive_ ? 1.0f : 0.0f;
+    Tamsel::ObjectExtensions::EnableGroup(*canvasGroup, isActive_);
     canvas->hitTesting = isActive_;
     if (isActive_ == was)
         return;

@@ -3,6 +3,7 @@
 #include "engine/base/Time.h"
 #include "engine/interface/Canvas.h"
 #include "engine/objects/SceneObject.h"
+#include "foundation/helpers/ObjectExtensions.h"
 
 namespace Scrumble {
 
@@ -27,9 +28,7 @@ void HighlightedPanel::OnlyHideAsleep()
 {
     const auto show = [this](bool shown) {
         return Calls{[this, shown] {
-            auto& group = Object().GetOrAdd<engine::CanvasGroup>();
-            group.alpha = shown ? 1 : 0;
-            group.interactable = group.blocksTouches = shown;
+            Tamsel::ObjectExtensions::EnableGroup(Object().GetOrAdd<engine::CanvasGroup>(), shown);
         }};
     };
     onSleep = show(false);

@@ -1,6 +1,7 @@
 #include "game/screens/DeckChoiceInstance.h"
 
 #include "engine/objects/SceneObject.h"
+#include "foundation/helpers/ObjectExtensions.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/UIButton.h"
 #include "game/screens/DeckChoicePanel.h"
@@ -30,10 +31,8 @@ void DeckChoiceInstance::Select()
 
 void DeckChoiceInstance::SetVisibility(bool visible)
 {
-    if (!canvasGroup)
-        return;
-    canvasGroup->alpha = visible ? 1 : 0;
-    canvasGroup->blocksTouches = canvasGroup->interactable = visible;
+    if (canvasGroup)
+        Tamsel::ObjectExtensions::EnableGroup(*canvasGroup, visible);
 }
 
 engine::RectTransform* DeckChoiceInstance::UITransform() const

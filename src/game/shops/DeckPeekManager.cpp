@@ -7,6 +7,7 @@
 #include "engine/interface/Selectable.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/World.h"
+#include "foundation/helpers/ObjectExtensions.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardTable.h"
 #include "game/cards/CardVisual.h"
@@ -111,9 +112,7 @@ void DeckPeekManager::OnDeactivated()
 
 void DeckPeekManager::Reveal(bool shown)
 {
-    auto& group = *Object().Get<engine::CanvasGroup>();
-    group.alpha = shown ? 1 : 0;
-    group.interactable = group.blocksTouches = shown;
+    Tamsel::ObjectExtensions::EnableGroup(*Object().Get<engine::CanvasGroup>(), shown);
 }
 
 void DeckPeekManager::OnLateFrame(float)

@@ -3,6 +3,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/particles/ParticleSystem.h"
+#include "foundation/helpers/ObjectExtensions.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/interface/HighlightedPanel.h"
@@ -22,9 +23,7 @@ void BoardPeekButton::OnStart()
 
 void BoardPeekButton::SetShown(bool shown)
 {
-    auto& group = Object().GetOrAdd<engine::CanvasGroup>();
-    group.alpha = shown ? 1 : 0;
-    group.blocksTouches = group.interactable = shown;
+    Tamsel::ObjectExtensions::EnableGroup(Object().GetOrAdd<engine::CanvasGroup>(), shown);
 }
 
 void BoardPeekButton::FollowFront()
