@@ -46,6 +46,17 @@ Card* DogWashSelection::DrawCard(CardDataPtr dog)
     return here == DrawPile.end() ? nullptr : HorizontalCardHolder::DrawCard(*here);
 }
 
+/// Who runs away now leaves the tub, too.
+void DogWashSelection::OnFrame(float seconds)
+{
+    HorizontalCardHolder::OnFrame(seconds);
+    const DeckAsset& deck = *Scrumble::Instance().Player()->deckAsset;
+    const auto gone =
+        std::ranges::find_if(cardsInHand, [&](const Ref<Card>& dog) { return dog && !deck.ContainsID(*dog->Data()); });
+    if (gone != cardsInHand.end())
+        RemoveCardFromHand(gone->Get());
+}
+
 // -- what is dealt
 
 void DogWash::OnCreate()
@@ -70,13 +81,10 @@ void DogWash::OnStart()
     SetAsInputTarget();
 }
 
-/// A dog can still run away, and the tag that allows all tools can be sold beside the tub.
+/// The tag that allows all tools can be sold beside the tub.
 void DogWash::OnFrame(float seconds)
 {
     Shop::OnFrame(seconds);
-    for (const Ref<Card>& dog : std::vector(playerCardSelection->cardsInHand))
-        if (dog && !Scrumble::Instance().Player()->deckAsset->ContainsID(*dog->Data()))
-            playerCardSelection->RemoveCardFromHand(dog.Get());
     if (hintTellsOfAll_ == AllowAllChoices)
         return;
     hintTellsOfAll_ = AllowAllChoices;

@@ -32,6 +32,7 @@ public:
 
 private:
     void OnStart() override {}
+    void OnFrame(float seconds) override;
     void Swap(int) override {}
 };
 
