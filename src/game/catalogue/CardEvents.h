@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/Events.h"
-#include "game/cards/HandToCome.h"
+#include "game/catalogue/HandToCome.h"
 #include "game/catalogue/ICardEntity.h"
 
 namespace Scrumble {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/physics/Pressure.h"
-#include "game/cards/HandToCome.h"
+#include "game/catalogue/HandToCome.h"
 #include "game/run/EntitySnapshot.h"
 
 namespace Scrumble {
