@@ -93,7 +93,7 @@ public:
 
     Event<Card&> PointerEnterEvent, PointerExitEvent, PointerDownEvent, BeginDragEvent;
     Event<Card&, float> PointerUpEvent;  ///< and for how long it was pressed
-    Event<Card&, bool> EndDragEvent;     ///< and whether it was really dragged
+    Event<Card&, bool> EndDragEvent;     ///< and whether the finger put it down, or something cut in
     Event<Card&, bool> SelectEvent;
     Event<Card&, bool> AlertEvent;
 
@@ -195,7 +195,7 @@ public:
     SceneObject* OnMove(engine::MoveDirection direction) override;
     /// A release. Without a selection to set, a click changes it.
     void PointerUp(std::optional<bool> setSelection = {});
-    Task<void> EndDrag(bool allowDragResult);
+    Task<void> EndDrag(bool isPutDown);
 
 protected:
     void OnCreate() override;

@@ -190,12 +190,12 @@ void Card::OnEndDrag(PointerEvent& event)
 }
 
 /// No routine: an offer that is sold by it is switched off.
-Task<void> Card::EndDrag(bool allowDragResult)
+Task<void> Card::EndDrag(bool isPutDown)
 {
     if (flagAsDestroyed || !IsDragging())
         co_return;
     releasedDropZone = InputManager::DropZone();
-    if (allowDragResult && visualState == EntityVisualState::Yard && releasedDropZone == CardDropZone()) {
+    if (isPutDown && visualState == EntityVisualState::Yard && releasedDropZone == CardDropZone()) {
         // The dog falls from where it was let go, not from its way there. The next touch takes its card meanwhile.
         // Whatever else is put down is used at once, before another finger does something.
         if (holder && cardVisual && cardVisual->IsSnapping())
@@ -215,7 +215,7 @@ Task<void> Card::EndDrag(bool allowDragResult)
         PointerExitEvent(*this);
         InputManager::onCardHover.Exit(this);
     }
-    EndDragEvent(*this, allowDragResult);
+    EndDragEvent(*this, isPutDown);
     if (InputManager::DraggingCard() == this)
         InputManager::onCardDrag.Exit(this);
     if (IsDestroyed())

@@ -133,7 +133,7 @@ private:
     void PointerEnter(Card& card);
     void PointerExit(Card& card);
     void BeginDrag(Card& card);
-    void EndDrag(Card& card, bool allowDragResult);
+    void EndDrag(Card& card, bool isPutDown);
     void PointerDown(Card& card);
     void PointerUp(Card& card, float pressTime);
     void Select(Card& card, bool state);
