@@ -401,9 +401,7 @@ void HorizontalCardHolder::EndDrag(Card& card, bool isPutDown)
 
 void HorizontalCardHolder::GoBack(Card& card)
 {
-    if (selectedCard == &card)
-        selectedCard = nullptr;
-    UpdateTouches();
+    FreeFinger(card);
     engine::Tween::LocalMove(card.Object(), {}, tweenCardReturn ? kReturnSeconds : 0).SetEase(engine::Ease::OutBack);
     RebuildLayout();
 }
