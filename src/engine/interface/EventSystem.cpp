@@ -147,9 +147,10 @@ void InputModule::OnDisable()
 
 void EventSystem::EndDoubleClicks()
 {
-    constexpr double kDoubleClick = 0.3;
+    constexpr double kDoubleClick = 0.3, kHammering = 1;
     if (EventSystem* system = Current())
-        system->strayPresses.Expect({.rhythm = kDoubleClick, .reach = system->DragThresholdInPixels()});
+        system->strayPresses.Expect(
+            {.rhythm = kDoubleClick, .longest = kHammering, .reach = system->DragThresholdInPixels()});
 }
 
 // -- PointerModule

@@ -75,7 +75,7 @@ public:
 
     /// All presses go through it, whatever the device.
     StrayPresses strayPresses;
-    /// Something else lies below the finger now. The second press of a double click was meant for what was there.
+    /// Something else lies below the finger now. The next presses of a double click were meant for what was there.
     static void EndDoubleClicks();
 
 private:
