@@ -6,10 +6,10 @@ namespace Scrumble::DogTags {
 class Hyperdrive final : public DogTag {
     void OnTagStart() override
     {
-        Listen(GameEvents::OnPlayerHandDrawn, &Hyperdrive::OnNewHand);
+        Listen(&Hyperdrive::BeforeNewHand);
         Listen(GameEvents::OnZoomyReplay, &Hyperdrive::OnReplay);
     }
-    void OnNewHand() { promotedThisHand_ = false; }
+    void BeforeNewHand(CardEvents::BeforeNewHand&) { promotedThisHand_ = false; }
     void OnReplay(Ref<YardEntity> dog)
     {
         if (!dog || std::exchange(promotedThisHand_, true))

@@ -70,7 +70,7 @@ TEST_F(TagsWithCards, ALeashThatIsPlayedComesBackOnceAHand)
     GameEvents::OnCardPlayed(&card);
     GameEvents::OnCardPlayed(&card);
     EXPECT_EQ(hand().HandCount(), before + 1);
-    NewHand();
+    EndHand();
     GameEvents::OnCardPlayed(&card);
     EXPECT_EQ(hand().HandCount(), before + 2);
 }
