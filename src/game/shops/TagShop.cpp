@@ -118,11 +118,8 @@ void TagShop::FillPool()
         else
             DrawPile.push_back(CardData::ForTag(*tag));
     }
-    for (const Ref<Card>& held : Collar().cardsInHand)
-        if (held)
-            TakeFromPool(held->Data()->BaseComponent());
-    for (const CardDataPtr& away : ThePlayer().absentTags)
-        TakeFromPool(away->BaseComponent());
+    for (const CardDataPtr& held : ThePlayer().AllTags())
+        TakeFromPool(held->BaseComponent());
 }
 
 CardDataPtr TagShop::TakeFromPool(std::string_view tag)

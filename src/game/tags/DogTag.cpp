@@ -435,6 +435,7 @@ void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vecto
     };
     if (!isContinued_)  // who was washed since must not get them back
         give(Dogs());
+    Keep(countsAnew_.Add(give));
     const auto beforeSpawn = [this, suits, traits](Spawning::SpawnEventBase& spawn) {
         if (IsDog(spawn.CardData.get()) && suits(*spawn.CardData)) {
             Jangle();
@@ -453,6 +454,12 @@ void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vecto
             give(Selection<Ref<YardEntity>>({spawn.Entity}));
         return ListenerResponse::Continue;
     }));
+}
+
+void DogTag::TellWhatCountsAnew(const Selection<Ref<YardEntity>>& dogs) const
+{
+    if (!isContinued_)
+        countsAnew_.Raise(dogs);
 }
 
 std::string DogTag::RandomNewTrait(const ICardEntity& entity, const std::vector<std::string>& traits)

@@ -143,6 +143,8 @@ protected:
     /// leave out whoever was promoted to what suits. `ToPromote` if it asks for the traits that other tags give.
     void GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,
                    bool promotedToo = false, Afterwards::Turn turn = ToGive);
+    /// From now on they have another size or kind, so `GiveEvery` looks at them once more.
+    void TellWhatCountsAnew(const Selection<Ref<YardEntity>>& dogs) const;
     /// Merging passes the trait on, from either parent.
     void Inherit(std::string trait);
     /// Merging a dog of this size gives the trait to any dog of the yard, most likely to the new one.
@@ -235,6 +237,8 @@ private:
     void GiveByMerging(std::function<void(const MergeEventPtr&)> give, Afterwards::Turn turn = ToGive);
     Task<> SlideAway();
     const engine::JsonValue& Row() const;
+
+    static inline engine::Event<const Selection<Ref<YardEntity>>&> countsAnew_;
 
     mutable std::shared_ptr<const Table> table_;
     mutable const engine::JsonValue* row_ = nullptr;  ///< in there

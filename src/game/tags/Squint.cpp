@@ -7,12 +7,14 @@ namespace Scrumble::DogTags {
 class Squint final : public DogTag {
     void OnTagStart() override
     {
+        const auto rocks = Rocks();  // without the 2s
         const int sizes = ICardEntity::SizeRules::RegisterRule(SizeOf);
         const int types = ICardEntity::TypeRules::RegisterRule(CountsAs);
         AtEnd([sizes, types] {
             ICardEntity::SizeRules::UnregisterRule(sizes);
             ICardEntity::TypeRules::UnregisterRule(types);
         });
+        TellWhatCountsAnew(rocks);
         Listen(&Squint::OnSpawn);
     }
     void OnSpawn(Spawning::SpawnEvent& spawn)

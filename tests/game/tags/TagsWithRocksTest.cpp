@@ -48,6 +48,15 @@ TEST_F(TagsWithRocks, ARockThatCountsAsADogHasEachTraitOnce)
     EXPECT_EQ(Fill("Rock:Digs")[0]->TraitKeywords(), Traits{"Digs"});
 }
 
+TEST_F(TagsWithRocks, ARockOfTheYardBecomesATwoForTheTagsAboveSquint)
+{
+    const Ref<YardEntity> rock = Fill("Rock")[0];
+    Hold("Yappers");
+    EXPECT_FALSE(rock->HasTrait("Barky"));
+    Hold("Squint");
+    EXPECT_TRUE(rock->HasTrait("Barky"));
+}
+
 TEST_F(TagsWithRocks, RocksBarkEveryHand)
 {
     const Ref<YardEntity> rock = Fill("Rock")[0];

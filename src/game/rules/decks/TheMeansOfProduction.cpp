@@ -36,9 +36,8 @@ private:
     }
     static bool Has(const DogTag& tag)
     {
-        return std::ranges::any_of(ThePlayer().TagCards(), [&](const Ref<Card>& card) {
-            return card && card->Data()->BaseComponent() == tag.ID();
-        });
+        return std::ranges::any_of(ThePlayer().AllTags(),
+                                   [&](const CardDataPtr& held) { return held->BaseComponent() == tag.ID(); });
     }
 
     void OnShuffle()
