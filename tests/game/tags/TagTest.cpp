@@ -80,7 +80,7 @@ TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
              NewHand();
              match.Advance(0.1);
          },
-         "points +180, money +1, yard -6:Crated -6:Crated -6:Crated +7"},
+         "points +240, money +1, yard -6:Crated -6:Crated -6:Crated +8"},
         {"VelcroDog MobBoss", "2:Cool", Merged("3:Cool", "3:Timid"),
          "points +60, money +1, yard -2:Cool +3:Cool, hand +4:Fostered"},
         {"VelcroDog PrizedLineage", "", Merged("3:Showdog", "3:Timid"),
@@ -127,6 +127,12 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
         {"MiddleGround AdoptionDay", "4", Shuffled(), "yard -4, hand +4:Fostered +4:Fostered"},
         {"ScramKid MobBoss", "6:Cool 2", Merged("7:Cool", "7"), "points +240, money +2, yard -6:Cool -2 +8 +7:Cool"},
         {"TopDogs MobBoss", "2:Cool 3", Merged("7:Cool", "7"), "points +240, money +1, yard -2:Cool -3 +8 +3:Cool"},
+        {"SummoningCircle Daycare", "5 5 5",
+         [this] {
+             NewHand();
+             match.Advance(0.1);
+         },
+         "points +150, money +1, yard -5 -5 -5 +6"},
         {"Stay Meteor", "", Shuffled(), "yard +8:Sleepy"},
         {"RiseAndShine Meteor", "", Shuffled(), "yard +7:Sleepy,Extra Good,Zoomy"},
     };
