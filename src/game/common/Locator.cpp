@@ -206,7 +206,8 @@ float Locator::RandomFloat(float min, float max)
 
 void Locator::TriggerGameOver(GameOverCause cause)
 {
-    if (!Player() || GameOver())
+    // A run that is being left is saved already, and goes on from there.
+    if (!Player() || GameOver() || GameEvents::AbortGameplayToken().IsCancelled())
         return;
     Scrumble::Player& player = *Player();
     // A run is won once. Ending it again, in endless mode, would leave it over without a postcard.

@@ -22,6 +22,7 @@
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
 #include "game/yard/traits/Crated.h"
+#include "game/yard/overflow/DogOverflowingZone.h"
 #include "game/yard/traits/Zoomy.h"
 
 using namespace Scrumble;
@@ -561,4 +562,16 @@ TEST_F(LeaveAndContinue, AGoalThatFlyingBonesMeetIsRewarded)
     LeaveAndGoOn();
     EXPECT_TRUE(match.WaitFor([&] { return player().TotalGoalsFinished() == 1; }));
     EXPECT_EQ(player().Score(), 0);
+}
+
+TEST_F(LeaveAndContinue, ARunIsNotLostWhileLassieSavesIt)
+{
+    Begin();
+    Hang("Lassie");
+    const Ref<YardEntity> dog = Spawning::SpawnEntity(DogCard("Dog-x2"), Vector3{-2, -2, 0});
+    Spawning::SpawnEntity(DogCard("Dog-x5"), Vector3{2, -2, 0});
+    match.runtime.world.Find<DogOverflowingZone>()->TestGameOver();
+    ASSERT_TRUE(match.WaitFor([&] { return !dog || dog->IsDestroyed(); }));
+    match.Leave();
+    EXPECT_TRUE(match.Continue());
 }
