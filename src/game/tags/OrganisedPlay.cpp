@@ -12,7 +12,7 @@ class OrganisedPlay final : public DogTag {
             return;
         // Whoever has found a partner is merging, and refused to the next one.
         for (const Ref<YardEntity>& dog : Dogs().With(Constants::Traits::Crated))
-            for (Dog* other : Crated::TouchingDogs(*dog))
+            for (YardEntity* other : Crated::TouchingDogs(*dog))
                 if (other->TryGetTrait<Crated>() && !other->IsDestroyed()) {
                     const Vector3 middle = (dog->Object().Position() + other->Object().Position()) * 0.5f;
                     MergeManager::Instance()->RegisterMergeCandidate(dog.Get(), other, middle.XY());

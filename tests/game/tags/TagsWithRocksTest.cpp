@@ -58,6 +58,16 @@ TEST_F(TagsWithRocks, ARockOfTheYardBecomesATwoForTheTagsAboveSquint)
     EXPECT_TRUE(rock->HasTrait("Barky"));
 }
 
+TEST_F(TagsWithRocks, WhoTouchesARockThatCountsAsADogTouchesADog)
+{
+    Hold("Squint");
+    Hold("OrganisedPlay");
+    const auto rocks = Fill("Rock:Crated Rock:Crated");
+    rocks[1]->Object().SetPosition(rocks[0]->Object().Position() + Vector3{0, 1});
+    match.Advance(1);
+    EXPECT_EQ(Sizes(), std::vector{3});
+}
+
 TEST_F(TagsWithRocks, RocksBarkEveryHand)
 {
     const Ref<YardEntity> rock = Fill("Rock")[0];
