@@ -222,6 +222,27 @@ TEST_F(Guide, ARunLeftInMidTipTakesItAway)
     EXPECT_TRUE(WaitForIntroduction()) << "or no other tip would ever come in this run";
 }
 
+TEST_F(Guide, WhatNobodyHasReadYetComesInTheNextRun)
+{
+    const auto merge = [] {
+        for (const char* tip : {"merge.first.1", "merge.first.2", "merge.first.3"})
+            GuideEvent::TryPost(tip, {});
+    };
+    HearIntroduction();
+    merge();
+    match.Advance(kReaction);
+    Touch();
+    EXPECT_EQ(Tip(), "merge.first.2");
+    match.Leave();
+    ASSERT_TRUE(match.Continue());
+    ASSERT_TRUE(match.WaitFor([] { return !TransitionManager::TransitionActive(); }));
+    merge();
+    EXPECT_EQ(Tip(), "merge.first.2");
+    match.Advance(kReaction);
+    Touch();
+    EXPECT_EQ(Tip(), "merge.first.3");
+}
+
 TEST_F(Guide, TheIntroductionComesAgainOnceHoweverOftenItIsAskedFor)
 {
     HearIntroduction();
