@@ -21,6 +21,7 @@
 #include "game/common/Locator.h"
 #include "game/interface/Build.h"
 #include "game/run/Player.h"
+#include "game/screens/guide/GuideManager.h"
 #include "game/shops/DeckPeekHand.h"
 #include "look/masking/Masking.h"
 
@@ -73,7 +74,7 @@ Task<> DeckPeekManager::OpenForSelect(DeckPeekState state, std::string title)
 {
     Ref<DeckPeekManager> panel;
     do {
-        while (ActivePanelLocked() || ActivePanelPriority() > kPriorityOfShops)
+        while (ActivePanelLocked() || ActivePanelPriority() > kPriorityOfShops || GuideManager::ActiveGuideEvent())
             co_await GameEvents::GameplayYield();
         if (Scrumble::Instance().GameOver())
             co_return;

@@ -20,6 +20,7 @@
 #include "game/screens/glossary/GlossaryPanel.h"
 #include "game/screens/guide/GuideManager.h"
 #include "game/screens/widgets/OverlayMask.h"
+#include "game/shops/DeckPeekManager.h"
 #include "game/yard/Spawning.h"
 
 using namespace Scrumble;
@@ -132,6 +133,20 @@ TEST_F(Guide, APanelThatWasAskedForInTheSameMomentWaits)
     EXPECT_EQ(FrontPanel(), "");
     Touch();
     EXPECT_TRUE(match.WaitFor([] { return FrontPanel() == "glossary"; }, 1));
+}
+
+TEST_F(Guide, ScissorsThatLandAsItBeginsToSpeakWait)
+{
+    HearIntroduction();
+    UIPanel::ShowPanel<DeckPeekManager>();  // the player knows the deck: it opens at once from here on
+    ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "deckpeek"; }));
+    UIPanel::ExitActivePanel();
+    GuideEvent::TryPost("merge.first.1", {});
+    DeckPeekManager::OpenForCutSelect();
+    match.Advance(kReaction);
+    EXPECT_EQ(FrontPanel(), "");
+    Touch();
+    EXPECT_EQ(FrontPanel(), "deckpeek");
 }
 
 TEST_F(Guide, AThumbThatRestsOnTheScreenHoldsNoTipUp)
