@@ -50,13 +50,14 @@ protected:
     /// It comes while the screen is still being uncovered.
     bool WaitForIntroduction()
     {
-        return match.WaitFor(
+        const bool came = match.WaitFor(
             [] { return Tip() == "intro.1" && !Line().empty() && !TransitionManager::TransitionActive(); });
+        match.Advance(kReaction);
+        return came;
     }
     void HearIntroduction()
     {
         ASSERT_TRUE(WaitForIntroduction());
-        match.Advance(kReaction);
         for (int i = 0; i < 3; ++i)
             Touch();
         ASSERT_EQ(Tip(), "");
@@ -109,6 +110,21 @@ TEST_F(Guide, WhoTapsWhileTheMatchLoadsStillReadsAllOfIt)
     while (TransitionManager::TransitionActive())
         Touch();
     EXPECT_EQ(Line(), "intro.1.0");
+}
+
+TEST_F(Guide, WhoTapsTwiceOrHammersOnTheScreenStillReadsEachLine)
+{
+    ASSERT_TRUE(WaitForIntroduction());
+    for (const char* line : {"intro.1.0", "intro.1.1", "intro.1.2"}) {
+        EXPECT_EQ(Line(), line);
+        Touch(0.1);
+        Touch(0.4);
+    }
+    for (const char* tip : {"merge.first.1", "merge.first.2"})
+        GuideEvent::TryPost(tip, {});
+    for (int i = 0; i < 8; ++i)
+        Touch(0.1);
+    EXPECT_EQ(Tip(), "merge.first.1");
 }
 
 TEST_F(Guide, TheIntroductionIsAboutCardsThatAreThere)

@@ -63,6 +63,17 @@ void GuideManager::OnStart()
 
 // --- Tips
 
+/// Who touches the next card so soon has read nothing yet. A gamepad, which takes longer, says so itself.
+constexpr double kReaction = 0.25;
+
+/// There is something new to read. Who taps twice or hammers on the screen hasn't seen it yet.
+static void ExpectStrayPresses(double reaction = 0)
+{
+    constexpr double kDoubleClick = 0.2, kHammering = 1;  // quick readers tap a bit slower
+    if (engine::EventSystem* system = engine::EventSystem::Current())
+        system->strayPresses.Expect({.rhythm = kDoubleClick, .reaction = reaction, .longest = kHammering});
+}
+
 /// What holds while a tip is shown, on every way out. Leaving the run is one of them.
 struct GuideManager::Tip {
     Tip(GuideManager& manager, GuideEvent& event) : manager(&manager), event(&event)
@@ -73,8 +84,7 @@ struct GuideManager::Tip {
         locks = InteractionLocks({"gameplay", "deck", "ui", "physics"});
         if (UIHighlight* highlight = UIHighlight::Instance())
             highlight->PushHighlight(event.id, event, kPriority);
-        if (engine::EventSystem* system = engine::EventSystem::Current())
-            system->strayPresses.Expect({.reaction = kReaction});
+        ExpectStrayPresses(kReaction);
     }
     Tip(const Tip&) = delete;
     ~Tip()
@@ -89,8 +99,6 @@ struct GuideManager::Tip {
     }
 
     static constexpr int kPriority = 3;
-    /// Who touches the next card so soon has read nothing yet. A gamepad, which takes longer, says so itself.
-    static constexpr double kReaction = 0.25;
     Ref<GuideManager> manager;
     Ref<GuideEvent> event;
     InteractionLocks locks;
@@ -115,7 +123,7 @@ Task<ListenerResponse> GuideManager::OnGuideEvent(std::shared_ptr<GuideEvent> ev
     co_return ListenerResponse::Continue;
 }
 
-/// Until the player touches the screen. Touches on its cover, while a match loads, don't count: nobody has read it yet.
+/// Until the player touches the screen.
 Task<void> GuideManager::SayLine(std::shared_ptr<GuideEvent> event, std::size_t index)
 {
     ++spoken_;
@@ -141,7 +149,10 @@ Task<void> GuideManager::SayLine(std::shared_ptr<GuideEvent> event, std::size_t 
         co_await GameEvents::GameplayYield();
         if (VoiceIsOn() && !voice.IsPlaying())
             currentPanel_->mouth->PlayIdleAnimation();
-    } while (!input->AnyKeyPressed() || TransitionManager::TransitionActive());
+        if (TransitionManager::TransitionActive())
+            ExpectStrayPresses(kReaction);  // the match still loads behind its cover
+    } while (!input->AnyKeyPressed());
+    ExpectStrayPresses();
     co_await GameEvents::GameplayYield();  // the same touch must not end the next line
 }
 
