@@ -124,6 +124,12 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
          },
          "yard -4 -4 +6"},
         {"Cautious PrizedLineage", "", Merged("3:Showdog", "3"), "points +120, money +3, yard +4:Showdog"},
+        {"Daycare SummoningCircle", "3 3 3",
+         [this] {
+             NewHand();
+             match.Advance(0.1);
+         },
+         "points +90, money +1, yard -3 -3 -3 +4"},
         {"MiddleGround AdoptionDay", "4", Shuffled(), "yard -4, hand +4:Fostered +4:Fostered"},
         {"ScramKid MobBoss", "6:Cool 2", Merged("7:Cool", "7"), "points +240, money +2, yard -6:Cool -2 +8 +7:Cool"},
         {"TopDogs MobBoss", "2:Cool 3", Merged("7:Cool", "7"), "points +240, money +1, yard -2:Cool -3 +8 +3:Cool"},
