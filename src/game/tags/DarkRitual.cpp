@@ -4,10 +4,11 @@ namespace Scrumble::DogTags {
 
 /// Five dogs of one size in the yard turn into a Timid, Royal, Crated Queen.
 class DarkRitual final : public DogTag {
-    void OnStep(float) override
+    void OnLateFrame(float) override
     {
         if (Instance().IsPaused())
             return;
+        Afterwards::Finish();  // others may copy or take the fifth
         for (const Selection<Ref<YardEntity>>& dogs : Dogs().BySize()) {
             if (dogs.size() < 5)
                 continue;

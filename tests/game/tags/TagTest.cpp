@@ -130,6 +130,8 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
              match.Advance(0.1);
          },
          "points +90, money +1, yard -3 -3 -3 +4"},
+        {"VelcroDog StraightDog", "A 2 3 4", Merged("4:Timid", "4"), "points +80, money +1, hand +5:Fostered"},
+        {"VelcroDog DarkRitual", "5 5 5 5", Merged("4:Timid", "4"), "points +80, money +1, hand +5:Fostered"},
         {"MiddleGround AdoptionDay", "4", Shuffled(), "yard -4, hand +4:Fostered +4:Fostered"},
         {"ScramKid MobBoss", "6:Cool 2", Merged("7:Cool", "7"), "points +240, money +2, yard -6:Cool -2 +8 +7:Cool"},
         {"TopDogs MobBoss", "2:Cool 3", Merged("7:Cool", "7"), "points +240, money +1, yard -2:Cool -3 +8 +3:Cool"},
