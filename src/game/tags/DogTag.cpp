@@ -445,15 +445,9 @@ void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vecto
     };
     Keep(turn == ToGive ? GameEvents::AddListener<Spawning::PreSpawnEvent>(beforeSpawn)
                         : GameEvents::AddListener<Spawning::PreSpawnLateEvent>(beforeSpawn));
+    if (promotedToo)
+        Keep(GameEvents::AddListener<Spawning::PrePromotionEvent>(beforeSpawn));
     GiveByMerging([give](const MergeEventPtr& merge) { give(merge->Results()); }, turn);
-    if (!promotedToo)
-        return;
-    // Nobody is asked before a promoted one comes.
-    Keep(GameEvents::AddListener<Spawning::SpawnEvent>([give](Spawning::SpawnEvent& spawn) {
-        if (spawn.Promotion)
-            give(Selection<Ref<YardEntity>>({spawn.Entity}));
-        return ListenerResponse::Continue;
-    }));
 }
 
 void DogTag::TellWhatCountsAnew(const Selection<Ref<YardEntity>>& dogs) const

@@ -4,17 +4,18 @@ namespace Scrumble::DogTags {
 
 /// Stinky dogs you play also get Pack, Digs, Zoomy or Friendly.
 class OneWithNature final : public DogTag {
-    void OnTagStart() override { Listen(&OneWithNature::OnSpawn); }
+    void OnTagStart() override { Listen(&OneWithNature::BeforeSpawn); }
 
-    void OnSpawn(Spawning::SpawnEvent& spawn)
+    /// Others may have made it Stinky.
+    void BeforeSpawn(Spawning::PreSpawnLateEvent& spawn)
     {
-        YardEntity& dog = *spawn.Entity;
+        CardData& dog = *spawn.CardData;
         if (!IsPlayedByHand(spawn) || !IsDog(&dog) || !dog.HasTrait(Constants::Traits::Stinky))
             return;
         const std::string trait = RandomNewTrait(dog, {Constants::Traits::Pack, Constants::Traits::Digs,
                                                        Constants::Traits::Zoomy, Constants::Traits::Friendly});
         if (!trait.empty())
-            dog.AddTrait(trait);
+            dog.AddBehaviour(trait);
     }
 };
 

@@ -115,6 +115,8 @@ YardEntity* Spawning::SpawnEntity(const Scrumble::CardDataPtr& originCardData, I
     if (AllowPreSpawn) {
         ask(PreSpawnEvent());
         ask(PreSpawnLateEvent());
+    } else if (promotion) {
+        ask(PrePromotionEvent());
     }
     const std::shared_ptr<Template> body = AssetManager::TryGetYardPrefab(*record);
     if (!body) {

@@ -30,6 +30,8 @@ public:
     struct PreSpawnEvent : SpawnEventBase {};
     /// Right after it, for whoever asks which traits others have given.
     struct PreSpawnLateEvent : SpawnEventBase {};
+    /// Instead of both for one that is promoted: it was there already, so it doesn't count as one that comes.
+    struct PrePromotionEvent : SpawnEventBase {};
     struct SpawnEvent : SpawnEventBase {
         Ref<YardEntity> Entity;
     };
