@@ -14,6 +14,7 @@
 #include "game/common/ShopType.h"
 #include "game/effects/ParticleManager.h"
 #include "game/run/GameManager.h"
+#include "game/yard/MergeManager.h"
 
 namespace Scrumble {
 
@@ -217,10 +218,17 @@ Task<void> GoalManager::TriggerPunishment()
     co_await LetPlayerChoose();
 }
 
+Task<void> GoalManager::AfterMissedGoal()
+{
+    do
+        co_await GameEvents::GameplayYield();
+    while (MergeManager::Instance()->HasPending());  // a fast screen shows several frames in a step
+}
+
 Task<void> GoalManager::LetPlayerChoose()
 {
     ThePlayer()->DisciplineIsDue = true;
-    co_await GameEvents::GameplayYield();  // whoever was promoted because of the missed goal may win the run
+    co_await AfterMissedGoal();
     const Ref<Shop> shop = co_await GameManager::Instance()->LoadShop(ShopType::Discipline);
     if (!shop && std::ranges::count(GameManager::Instance()->shopLoadStack, ShopType::Discipline) == 0)
         ThePlayer()->DisciplineIsDue = false;

@@ -40,7 +40,8 @@ public:
 
     /// Asks for a merge, whatever the sizes. Refused if one of them is gone or takes part in another one.
     void RegisterMergeCandidate(YardEntity* a, YardEntity* b, Vector2 point);
-    /// Those that wait for the next step, or for a shop to close.
+    /// Some wait for the next step, or for a shop to close.
+    bool HasPending() const { return !pendingMerges_.empty(); }
     std::vector<MergeSnapshot> SavePending() const;
     void LoadPending(const std::vector<MergeSnapshot>& merges);
     /// For each parent of this size.

@@ -27,6 +27,26 @@ protected:
         Pets().RemoveCardFromHand(card);
         return price;
     }
+    /// Within a frame, as the game does.
+    static Task<void> MissGoal()
+    {
+        co_await GameEvents::GameplayYield();
+        co_await GoalManager::Instance()->TriggerPunishment();
+    }
+    void MissGoalAndWin(const char* tag, const char* yard)
+    {
+        player().targetDifficulty = IDeck::Difficulty::Easy;  // one King is enough
+        Hold(tag);
+        Fill(yard);
+        // The discipline that ends the run at the next missed goal.
+        Spawning::SpawnEntity(std::make_shared<CardData>(8, "", "StuckInside", Traits()), Vector3{-8, 0});
+        match.Advance(0.1);
+        MissGoal();
+        for (int frame = 0; frame < 200; ++frame)
+            match.Frame(0.005);  // several in a step, as on a fast screen
+        EXPECT_TRUE(player().GameWon);
+        EXPECT_EQ(UIPanel::ActivePanel(), nullptr);
+    }
     /// What the tools of a visit to the tub do, and the traits that they give.
     std::string Tools()
     {
@@ -222,14 +242,10 @@ TEST_F(TagsInShops, EveryFourthRestockPromotesADogOfTheDeck)
 
 TEST_F(TagsInShops, NobodyIsPunishedWhoWinsByMissingTheGoal)
 {
-    player().targetDifficulty = IDeck::Difficulty::Easy;  // one King is enough
-    Hold("DirtyShortcut");
-    Fill("Q");
-    // The discipline that ends the run at the next missed goal.
-    Spawning::SpawnEntity(std::make_shared<CardData>(8, "", "StuckInside", Traits()), Vector3{-8, 0});
-    match.Advance(0.1);
-    GoalManager::Instance()->TriggerPunishment();
-    match.Advance(1);
-    EXPECT_TRUE(player().GameWon);
-    EXPECT_EQ(UIPanel::ActivePanel(), nullptr);
+    MissGoalAndWin("DirtyShortcut", "Q");
+}
+
+TEST_F(TagsInShops, NobodyIsPunishedWhoseDogsMergeIntoAKingByMissingTheGoal)
+{
+    MissGoalAndWin("Loser", "Q 3");
 }

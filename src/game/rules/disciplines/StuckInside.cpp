@@ -1,6 +1,7 @@
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/rules/Discipline.h"
+#include "game/run/GoalManager.h"
 
 namespace Scrumble {
 
@@ -19,7 +20,7 @@ class StuckInside final : public Discipline {
     void OnMissedGoal() { Run(&StuckInside::LoseTheGame); }
     Task<> LoseTheGame()
     {
-        co_await GameEvents::GameplayYield();  // whoever was promoted because of the missed goal may win the run
+        co_await GoalManager::AfterMissedGoal();
         Scrumble::Instance().TriggerGameOver(GameOverCause::Overflow);
         End();
     }
