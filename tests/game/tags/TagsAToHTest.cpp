@@ -192,6 +192,19 @@ TEST_F(TagsAToH, TheLastHandIsStrongerFromItsFirstCardOn)
     EXPECT_THAT(Changes(), testing::HasSubstr("yard +7:Extra Good,Miniature"));
 }
 
+TEST_F(TagsAToH, ABadCardOfANewHandIsPaidForThoughAnotherTagDrawsIt)
+{
+    Hold("Bribe");
+    Hold("LastChance");
+    hand().DrawPile.clear();
+    hand().AddCardToDraw(CardData::ForDog(4, {"Crated"}));
+    GoalManager::Instance()->HandsRemaining = 1;
+    Changes();
+    NewHand();
+    match.Advance(3);
+    EXPECT_THAT(Changes(), testing::HasSubstr("points +100, money +5"));
+}
+
 TEST_F(TagsAToH, TimidDogsAreTheWayOutOfAnOverflow)
 {
     DogTag& huddle = Hold("Huddle");
