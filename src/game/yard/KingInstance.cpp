@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/objects/SceneObject.h"
+#include "game/common/Afterwards.h"
 #include "game/common/Locator.h"
 #include "game/run/Player.h"
 
@@ -13,7 +14,16 @@ bool KingInstance::HigherDifficulty()
     return player && player->targetDifficulty == IDeck::Difficulty::Hard;
 }
 
-void KingInstance::OnStart()
+/// A tag may take it from the yard before it starts. But whoever has been replaced by then was none.
+void KingInstance::OnCreate()
+{
+    Afterwards::Do(Afterwards::ToCopy, [self = Ref(this)] {
+        if (self && !self->Object().IsDestroyed())
+            self->Win();
+    });
+}
+
+void KingInstance::Win()
 {
     if (HigherDifficulty() || Instance().GameWon())
         return;

@@ -17,7 +17,11 @@ public:
     static bool HigherDifficulty();
 
 protected:
-    void OnStart() override;
+    void OnCreate() override;
+    void OnStart() override { Win(); }
+
+private:
+    void Win();
 };
 
 }  // namespace Scrumble

@@ -215,6 +215,17 @@ TEST_F(TagsMToP, TheNextTenDogsMayFallAnywhere)
     EXPECT_EQ(collar().HandCount(), 0);
 }
 
+TEST_F(TagsMToP, WhoGetsAKingHasWonThoughAnotherTagTakesIt)
+{
+    player().targetDifficulty = IDeck::Difficulty::Easy;  // one King is enough
+    Hold("InsideMan");
+    Hold("Ouroboros");
+    Fill("Q:Cool Q:Cool Q:Cool Q:Cool");
+    Merge("5", "5");
+    EXPECT_THAT(Changes(), testing::HasSubstr("hand +K:Cool,Fostered"));
+    EXPECT_TRUE(player().GameWon);
+}
+
 TEST_F(TagsMToP, PlayedStinkyDogsAreOneWithNature)
 {
     Hold("OneWithNature");
