@@ -8,6 +8,7 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Memory.h"
 #include "game/rules/Challenge.h"
+#include "game/rules/disciplines/Rock.h"
 #include "game/run/GameManager.h"
 #include "game/run/Promise.h"
 #include "game/yard/Dog.h"
@@ -74,12 +75,12 @@ void EntitySnapshot::LoadTo(GameManager& manager) const
                                                  Quaternion::Euler(Rotation[0], Rotation[1], Rotation[2]), true);
     if (!entity)
         return;
-    if (dynamic_cast<Dog*>(entity)) {
+    if (dynamic_cast<Dog*>(entity))
         for (const auto& [name, factor] : ScaleModifiers)
             entity->SetScaleModifier(name, factor);
-        // Or a card that is made of the dog would have done already what the dog has done.
+    // Or a card that is made of the dog, or of a Rock, would have done already what they have done. Items keep theirs.
+    if (dynamic_cast<Dog*>(entity) || dynamic_cast<Rock*>(entity))
         entity->EntityData()->SetComponentValues(RecordValues);
-    }
     entity->EntityData()->SetIDName(cardData->IDName());
     entity->LoadFrom(*cardData);
     Memory memory = Memory::ReadFrom(*cardData);

@@ -533,6 +533,18 @@ TEST_F(LeaveAndContinue, WhoWasWashedStaysClean)
     EXPECT_EQ(AtRest(), before);
 }
 
+/// Its crate stays shut for as long as any other.
+TEST_F(LeaveAndContinue, ACardThatIsMadeOfSomebodyStillBeginsAnew)
+{
+    Begin();
+    Spawning::SpawnEntity(DogCard("Dog-x2", {"Crated", "Barky"}), Vector3{-3, -2, 0});
+    Spawning::SpawnEntity(DogCard("Rock", {"Crated", "Barky"}), Vector3{3, -2, 0});
+    match.Advance(1);
+    LeaveAndGoOn();
+    for (const Ref<YardEntity>& crated : YardEntity::ActiveEntities())
+        EXPECT_TRUE(crated->CreateCopy()->ComponentValues().empty()) << crated->EntityData()->BaseDogPrefab();
+}
+
 TEST_F(LeaveAndContinue, ScissorsAskAgain)
 {
     Begin();
