@@ -161,7 +161,7 @@ void PointerModule::Process()
     ProcessWheel();
 }
 
-PointerEvent* PointerModule::FindPointer(std::int64_t id)
+PointerEvent* PointerModule::FindPointer(std::int64_t id) const
 {
     for (const auto& pointer : pointers_)
         if (pointer->id == id)

@@ -113,7 +113,7 @@ public:
     void Deactivate() override;
 
     /// The record of a finger that is or was just on the screen, or null.
-    PointerEvent* FindPointer(std::int64_t id);
+    PointerEvent* FindPointer(std::int64_t id) const;
     /// Exits whatever is hovered, and deselects.
     void ClearSelection();
 

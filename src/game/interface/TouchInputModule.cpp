@@ -27,9 +27,24 @@ engine::PointerEvent& TouchInputModule::Record()
     return record ? *record : parked_;
 }
 
+/// A thumb may rest on the edge of the screen, or on a card: who drags comes first, then the last who could, then the
+/// one who came last. When that one lifts, nobody points: the thumb still rests.
+const engine::Touch* TouchInputModule::PointingTouch() const
+{
+    const auto rank = [this](const engine::Touch& touch) {
+        const engine::PointerEvent* record = FindPointer(touch.id);
+        if (record && record->dragged)
+            return record->dragging ? 3 : 2;
+        return touch.id == finger_ || HasBegun(touch) ? 1 : 0;
+    };
+    const auto latestFirst = Touches() | std::views::reverse;
+    const auto first = std::ranges::max_element(latestFirst, {}, rank);
+    return first == latestFirst.end() || rank(*first) == 0 ? nullptr : &*first;
+}
+
 bool TouchInputModule::AnyButtonDown() const
 {
-    return !Touches().empty();
+    return PointingTouch() != nullptr;
 }
 
 bool TouchInputModule::AnyButtonPressed() const
@@ -43,15 +58,9 @@ void TouchInputModule::Process()
     ProcessWheel();
 
     bool pressed = false;
-    if (!Touches().empty()) {
-        // A thumb may rest on the edge of the screen, or on a card: who drags comes first, then the last who could.
-        const auto rank = [this](const engine::Touch& touch) {
-            const engine::PointerEvent* record = FindPointer(touch.id);
-            return !record || !record->dragged ? 0 : record->dragging ? 2 : 1;
-        };
-        const engine::Touch& first = *std::ranges::max_element(Touches() | std::views::reverse, {}, rank);
-        finger_ = first.id;
-        pressed = HasBegun(first) && AnyButtonPressed();
+    if (const engine::Touch* touch = PointingTouch()) {
+        finger_ = touch->id;
+        pressed = HasBegun(*touch) && AnyButtonPressed();
         const engine::Camera* view = Camera();
         if (ScrumbleCamera* camera = view ? view->Object().Get<ScrumbleCamera>() : nullptr; camera && pressed)
             camera->ClearMouseTracking();

@@ -2,9 +2,13 @@
 
 #include "game/interface/PointerScheme.h"
 
+namespace engine {
+struct Touch;
+}
+
 namespace Scrumble {
 
-/// The game in the hand of the player: the first finger is the pointer, and the mouse stands in for it. The wheel
+/// The game in the hand of the player: one finger is the pointer, and the mouse stands in for it. The wheel
 /// scrolls, Escape goes back.
 class TouchInputModule : public PointerScheme {
 public:
@@ -26,6 +30,7 @@ protected:
 
 private:
     engine::PointerEvent& Record();
+    const engine::Touch* PointingTouch() const;  ///< null while all fingers rest
 
     engine::PointerEvent parked_;  ///< until there is a first touch
 };
