@@ -150,6 +150,19 @@ TEST_F(DisciplineTest, TheOneThatRunsAwayMayBeOnItsWayAlready)
     EXPECT_THAT(Changes(), MatchesRegex(".*yard \\+10, deck -9")) << "and nobody complains that it is gone";
 }
 
+TEST_F(DisciplineTest, TheOneThatRunsAwayTakesAlongWhatItIsJustGiven)
+{
+    Clear();
+    FillPile({DogCard(9), DogCard(3)});
+    Fill("");
+    Choose("RunAway");
+    match.Advance(0.4);
+    const CardDataPtr nine = player().Draw()[0];
+    NonPlayerCardManager::Instance()->AddTraitToCardInDeckEffect(nine, {}, {}, {"Digs"});
+    match.Advance(5);
+    EXPECT_EQ(Changes(), "yard +9:Fostered,Digs, deck -9");
+}
+
 TEST_F(DisciplineTest, ThePopupDealsByHowOftenGoalsWereMissed)
 {
     for (const auto& [failed, deck] : std::map<int, const char*>{{1, "First"}, {3, "Second"}, {4, "Third"}}) {

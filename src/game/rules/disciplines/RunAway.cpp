@@ -7,6 +7,7 @@
 #include "game/common/Locator.h"
 #include "game/rules/Discipline.h"
 #include "game/run/Player.h"
+#include "game/run/Promise.h"
 
 namespace Scrumble {
 
@@ -25,9 +26,15 @@ class RunAway final : public Discipline {
         const auto largest = std::ranges::max_element(deck, {}, [](const CardDataPtr& card) { return card->Size(); });
         NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
         if (hand && mover && largest != deck.end() && IsDog(largest->get())) {
-            const CardDataPtr dog = *largest;
-            dog->AddBehaviour("Fostered");
-            hand->RemoveCardFromPlay(dog);
+            const CardDataPtr record = *largest;
+            record->AddBehaviour("Fostered");
+            // A tag that answers to the shuffle may just be changing it. It takes that along, and nobody sees it twice.
+            const std::vector<CardDataPtr> later = Promise::AsItWillBe({record});
+            const bool changes = !later.empty() && later.front() != record && later.front()->IDMatches(*record);
+            hand->RemoveCardFromPlay(record);
+            if (changes)
+                mover->DestroyTemporaryCard(record);
+            const CardDataPtr dog = changes ? later.front() : record;
             mover->PlayCard(dog, NonPlayerCardManager::DeckRevealPositionClose(), mover->CenterFocusPosition(),
                             nullptr);
             PlaySounds();
