@@ -17,6 +17,7 @@
 #include "game/interface/Build.h"
 #include "game/interface/InputManager.h"
 #include "game/run/Player.h"
+#include "game/run/Promise.h"
 #include "game/screens/GameplayPanel.h"
 #include "game/shops/DogWashComponent.h"
 
@@ -69,9 +70,14 @@ void DogWash::OnCreate()
     }
     // The records of the run, so that every change is one of the player's cards.
     filteredPlayerCards_ = std::make_shared<DeckAsset>("DogWash");
-    for (const CardDataPtr& card : player->Deck())
-        if (Constants::PrefabToSize(card->BaseDogPrefab()) != -1)
+    const std::vector<PromisePtr> promises = Promise::All();
+    for (const CardDataPtr& card : player->Deck()) {
+        const auto isLeaving = [&](const PromisePtr& promise) {
+            return promise->record == card && promise->way == Promise::Way::Leaves;
+        };
+        if (Constants::PrefabToSize(card->BaseDogPrefab()) != -1 && std::ranges::none_of(promises, isLeaving))
             filteredPlayerCards_->Cards().Add(card);
+    }
     Listen(InputManager::onUIElementHover, &DogWash::OnUIElementHover);
 }
 

@@ -9,6 +9,7 @@
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/common/ShopType.h"
+#include "game/run/Promise.h"
 #include "game/screens/GameplayPanel.h"
 #include "game/shops/DogWash.h"
 #include "game/shops/DogWashComponent.h"
@@ -138,6 +139,17 @@ TEST_F(DogWashTest, WhoLeavesTheDeckLeavesTheTub)
     match.player().cardHolder->RemoveCardFromPlay(tub.cardsInHand[1]->Data());
     match.Frame();
     EXPECT_EQ(tub.HandCount(), 2);
+}
+
+TEST_F(DogWashTest, WhoIsLeavingTheDeckIsNotWashed)
+{
+    std::vector<PromisePtr> farewells;
+    for (const CardDataPtr& card : match.player().Deck())
+        farewells.push_back(Promise::ToLeave(card));
+    farewells.pop_back();
+    const HorizontalCardHolder& tub = *Visit().playerCardSelection;
+    match.Frame();
+    EXPECT_EQ(tub.HandCount(), 1);
 }
 
 TEST_F(DogWashTest, TheDeckAnswersAgainWhicheverWayItCloses)
