@@ -9,6 +9,7 @@
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/Constants.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/run/Player.h"
@@ -137,12 +138,15 @@ Task<void> NonPlayerCardManager::ConvertToCardDeckEffect(CardDataPtr record, Vec
     return ShowDeckEdit(
         GetTemporaryCard(shown, start), start, end,
         Promise::ToChange(record,
-                          [newRecord](CardData& changed) {
+                          [newRecord, size = record->Size()](CardData& changed) {
+                              const int promotions = changed.Size() - size;  // meanwhile, by a Ribbon for example
                               const bool isSilent = changed.IgnoreModification();
                               changed.SetIgnoreModification(true);
                               changed.SetBaseDogPrefab(newRecord->BaseDogPrefab());
                               changed.SetImage(newRecord->Image());
                               changed.SetBehaviours(newRecord->Behaviours());
+                              for (int i = 0; i < promotions; ++i)
+                                  changed.Promote(Constants::QUEEN_SIZE);
                               changed.SetIgnoreModification(isSilent);
                               changed.AlterCard();
                           }),
