@@ -122,8 +122,8 @@ double Number(const std::string& word)
     return number;
 }
 
-/// Drags a card of the hand over the yard and lets go, as a finger does it: up out of the hand, then sideways.
-void PlayCard(Driver& driver, const std::vector<std::string>& words)
+/// Drags a card of the hand to that place, as a finger does it: up out of the hand, then sideways.
+void TakeCard(Driver& driver, const std::vector<std::string>& words)
 {
     const auto& hand = Manager(driver).Player()->Hand();
     const double index = words.empty() ? -1 : Number(words[0]);
@@ -132,7 +132,8 @@ void PlayCard(Driver& driver, const std::vector<std::string>& words)
     // A card that others lie on can still be touched at its left edge.
     const engine::Vector2 card = driver.ToCanvas(hand[std::size_t(index)]->Object().Position());
     const engine::Vector2 from{card.x - 70, std::min(card.y, 1040.0f)};
-    const engine::Vector2 to{words.size() > 1 ? float(Number(words[1])) : 960, 600};
+    const engine::Vector2 to{words.size() > 1 ? float(Number(words[1])) : 960,
+                             words.size() > 2 ? float(Number(words[2])) : 600};
     constexpr int kFrames = 18;
     driver.Touch(from);
     for (int i = 1; i <= kFrames; ++i) {
@@ -140,6 +141,11 @@ void PlayCard(Driver& driver, const std::vector<std::string>& words)
         driver.Move(
             {from.x + (to.x - from.x) * share * share, from.y + (to.y - from.y) * std::min(1.0f, share * 1.5f)});
     }
+}
+
+void PlayCard(Driver& driver, const std::vector<std::string>& words)
+{
+    TakeCard(driver, words);
     driver.Wait(0.3);  // a finger that aims: the dog falls straight down
     driver.Release();
 }
@@ -170,12 +176,9 @@ CardDataPtr ReadCard(const std::string& text)
     return std::make_shared<CardData>(Tamsel::Identifier::RandomInt(), "", key, keywords);
 }
 
-/// Into the hand. Of a card that is in one of the game's decks, the key is enough.
-void GiveCard(Driver& driver, const std::vector<std::string>& words)
+/// Of a card that is in one of the game's decks, the key is enough.
+CardDataPtr FindCard(const std::vector<std::string>& words)
 {
-    const Player& player = *Manager(driver).Player();
-    if (!player.cardHolder)
-        throw std::runtime_error("no run has begun");
     CardDataPtr card = ReadCard(fmt::format("{}", fmt::join(words, " ")));
     if (Constants::PrefabToSize(card->BaseDogPrefab()) == -1 && card->Behaviours().empty()) {
         CardDataPtr known;
@@ -192,7 +195,31 @@ void GiveCard(Driver& driver, const std::vector<std::string>& words)
         card = known->Copy();
         card->SetIDName(id);
     }
-    player.cardHolder->AddCardToHand(card);
+    return card;
+}
+
+PlayerCardsHand& Hand(Driver& driver)
+{
+    const Player& player = *Manager(driver).Player();
+    if (!player.cardHolder)
+        throw std::runtime_error("no run has begun");
+    return *player.cardHolder;
+}
+
+void GiveCard(Driver& driver, const std::vector<std::string>& words)
+{
+    Hand(driver).AddCardToHand(FindCard(words));
+}
+
+/// Into the draw pile. Without a card, all that aren't in the hand leave the run.
+void FillDeck(Driver& driver, const std::vector<std::string>& words)
+{
+    PlayerCardsHand& hand = Hand(driver);
+    if (!words.empty())
+        return hand.AddCardToDraw(FindCard(words));
+    for (const auto* pile : {&hand.DrawPile, &hand.DiscardPile})
+        for (const CardDataPtr& card : std::vector(*pile))
+            hand.RemoveCardFromPlay(card);
 }
 
 /// An empty name lets the shop choose again.
@@ -296,6 +323,16 @@ JsonValue Describe(const CardData& card)
     return record;
 }
 
+/// Empty for one that flies, or that is gone.
+const char* PileOf(const Player& player, const CardDataPtr& card)
+{
+    const auto shows = [&](const Ref<Card>& held) { return held && held->Data() == card; };
+    return std::ranges::any_of(player.Hand(), shows)        ? "hand"
+           : std::ranges::count(player.Draw(), card) > 0    ? "draw"
+           : std::ranges::count(player.Discard(), card) > 0 ? "discard"
+                                                            : "";
+}
+
 void DescribeShop(JsonValue& state)
 {
     const Ref<Shop>& shop = GameEvents::ActiveShop.Current();
@@ -367,6 +404,7 @@ void AddGameCommands(Driver& driver)
         GameEvents::OnMatchRestartRequested.Raise();
     });
 
+    driver.Add("take", [&driver](const std::vector<std::string>& words) { TakeCard(driver, words); });
     driver.Add("play", [&driver](const std::vector<std::string>& words) { PlayCard(driver, words); });
     driver.Add("spawn", [&driver](const std::vector<std::string>& words) { Spawn(driver, words); });
     driver.Add("tag", [&driver](const std::vector<std::string>& words) { HoldTag(driver, words); });
@@ -377,6 +415,7 @@ void AddGameCommands(Driver& driver)
             std::erase_if(deck->Cards().Items(), [](const CardDataPtr& card) { return !card->IsRealDog(); });
     });
     driver.Add("card", [&driver](const std::vector<std::string>& words) { GiveCard(driver, words); });
+    driver.Add("deck", [&driver](const std::vector<std::string>& words) { FillDeck(driver, words); });
     driver.Add("offer", [&driver](const std::vector<std::string>& words) { OfferTag(driver, words); });
     driver.Add("shop", [&driver](const std::vector<std::string>& words) { OpenShop(driver, words); });
     driver.Add("award", [&driver](const std::vector<std::string>& words) { Award(driver, words); });
@@ -452,7 +491,7 @@ void AddGameCommands(Driver& driver)
         JsonValue& deck = state.Add("deck", JsonValue::List());
         if (player.deckAsset)
             for (const CardDataPtr& card : player.Deck())
-                deck.Add(Describe(*card));
+                deck.Add(Describe(*card)).Add("pile", PileOf(player, card));
         state.Add("draw", player.cardHolder ? player.DrawCount() : 0);
         state.Add("discard", player.cardHolder ? player.DiscardCount() : 0);
         JsonValue& yard = state.Add("yard", JsonValue::List());
