@@ -1,7 +1,5 @@
 #include "game/rules/Challenge.h"
 
-#include <algorithm>
-
 #include "engine/base/TypeName.h"
 #include "foundation/chance/Identifier.h"
 #include "foundation/helpers/LowerCase.h"
@@ -134,16 +132,14 @@ void Challenge::OnDestroy()
 void Challenge::TurnSmallestDog(Card& lastCard, const CardDataPtr& look)
 {
     NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
-    const std::vector<CardDataPtr>& deck = Instance().Player()->Deck();
-    // Others may be about to change it, or to leave it, as a Fostered card does that is played.
-    const std::vector<CardDataPtr> later = Promise::AsItWillBe(deck);
     CardDataPtr smallest;
     int smallestSize = 0;
-    for (const CardDataPtr& card : deck) {
-        const auto then = std::ranges::find_if(later, [&](const CardDataPtr& one) { return one->IDMatches(*card); });
-        if (then == later.end() || (card == lastCard.Data() && card->HasTrait(Constants::Traits::Fostered)))
+    for (const CardDataPtr& card : Instance().Player()->Deck()) {
+        // Others may be about to change it, or to send it away, and a Fostered one leaves the deck when it is played.
+        const CardDataPtr later = Promise::AsItWillBe(card);
+        if (!later || (card == lastCard.Data() && card->HasTrait(Constants::Traits::Fostered)))
             continue;
-        const int size = Constants::PrefabToSize((*then)->BaseDogPrefab());
+        const int size = Constants::PrefabToSize(later->BaseDogPrefab());
         if (size >= 0 && (!smallest || size < smallestSize)) {
             smallest = card;
             smallestSize = size;

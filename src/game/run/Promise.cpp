@@ -84,4 +84,10 @@ std::vector<CardDataPtr> Promise::AsItWillBe(const std::vector<CardDataPtr>& dec
     return later;
 }
 
+CardDataPtr Promise::AsItWillBe(const CardDataPtr& card)
+{
+    const std::vector<CardDataPtr> later = AsItWillBe(std::vector{card});
+    return !later.empty() && later.front()->IDMatches(*card) ? later.front() : nullptr;
+}
+
 }  // namespace Scrumble

@@ -50,6 +50,8 @@ struct Promise {
     static std::vector<PromisePtr> All();
     /// These cards, once all promises are kept. They have the ids that they have now.
     static std::vector<CardDataPtr> AsItWillBe(const std::vector<CardDataPtr>& deck);
+    /// One of them; null if it is about to leave.
+    static CardDataPtr AsItWillBe(const CardDataPtr& card);
     /// Those of the last run.
     static void ForgetAll() { all_.clear(); }
 

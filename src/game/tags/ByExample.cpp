@@ -14,8 +14,8 @@ class ByExample final : public DogTag {
     static void Improve()
     {
         const auto hasBadTrait = [](const CardData& record) { return !BadTraitOf(record).empty(); };
-        if (const CardDataPtr record = DrawAndDiscard().Where(hasBadTrait).Random())
-            RemoveTraitInDeck(record, BadTraitOf(*record));
+        if (const CardDataPtr record = DrawAndDiscard().Where(Soon(hasBadTrait)).Random())
+            RemoveTraitInDeck(record, BadTraitOf(*Promise::AsItWillBe(record)));
     }
     /// The first one in the order of the catalogue.
     static std::string BadTraitOf(const CardData& record)

@@ -20,10 +20,10 @@ class Daydreamer final : public DogTag {
     static void Swap(const Ref<Daydreamer>& self, Card& card, Vector3 place)
     {
         // With what other tags are about to change; one of them may send it away for good.
-        const std::vector<CardDataPtr> later = Promise::AsItWillBe({card.Data()});
-        if (later.empty() || !later.front()->IDMatches(*card.Data()))
+        const CardDataPtr later = Promise::AsItWillBe(card.Data());
+        if (!later)
             return;
-        const CardDataPtr dream = later.front()->Copy();
+        const CardDataPtr dream = later->Copy();
         dream->Promote();
         dream->AddBehaviour(Constants::Traits::Fostered);
         if (!Hand().InHand(&card)) {  // a full hand discards it already

@@ -211,6 +211,11 @@ Selection<CardDataPtr> DogTag::DrawAndDiscard()
     return cards;
 }
 
+Selection<CardDataPtr> DogTag::DogsInPilesWithout(std::string_view trait)
+{
+    return DrawAndDiscard().Dogs().Where(Soon([trait](const CardData& dog) { return !dog.HasTrait(trait); }));
+}
+
 Selection<Ref<Card>> DogTag::Collar()
 {
     return Selection<Ref<Card>>(Instance().Player()->TagCards());

@@ -157,6 +157,18 @@ protected:
     static Selection<Ref<Card>> HandCards();    ///< but for those that fly off already
     static Selection<CardDataPtr> Deck();       ///< all cards of the run
     static Selection<CardDataPtr> DrawAndDiscard();
+    /// For the `Where` of cards: whether that holds once what is on its way to them has arrived. So several effects at
+    /// once choose different ones.
+    template <class Predicate>
+    static auto Soon(Predicate fits)
+    {
+        return [fits](const ICardEntity& card) {
+            const CardDataPtr later = Promise::AsItWillBe(card.EntityData());
+            return later && fits(*later);
+        };
+    }
+    /// Those that may still get that trait.
+    static Selection<CardDataPtr> DogsInPilesWithout(std::string_view trait);
     static Selection<Ref<Card>> Collar();  ///< the tags, this one included
     /// One of each kind that the pet shop sells. Never give them themselves, but copies.
     static Selection<CardDataPtr> TrainerCards();

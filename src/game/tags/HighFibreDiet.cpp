@@ -1,5 +1,3 @@
-#include <set>
-
 #include "foundation/helpers/ListExtensions.h"
 #include "game/tags/DogTag.h"
 
@@ -22,14 +20,10 @@ class HighFibreDiet final : public DogTag {
     template <class Pointer>
     static Pointer AnyStinky(const Selection<Pointer>& cards)
     {
-        std::set<int> stinky;
-        for (const CardDataPtr& dog : Selection<CardDataPtr>(Promise::AsItWillBe(Deck()))
-                                          .Dogs()
-                                          .Sized(Constants::ACE_SIZE, 9)
-                                          .With(Constants::Traits::Stinky))
-            stinky.insert(dog->IDName());
-        return Tamsel::ListExtensions::Random(
-            cards.Where([&](const ICardEntity& card) { return stinky.contains(card.EntityID()); }));
+        return Tamsel::ListExtensions::Random(cards.Where(Soon([](const CardData& dog) {
+            return IsDog(&dog) && dog.Size() >= Constants::ACE_SIZE && dog.Size() <= 9 &&
+                   dog.HasTrait(Constants::Traits::Stinky);
+        })));
     }
 };
 

@@ -128,6 +128,27 @@ TEST_F(TagsWithCards, GoodExamplesTakeOffABadTrait)
     EXPECT_EQ(bad->Behaviours(), std::vector<std::string>{"Cool"}) << "fleas are worse";
 }
 
+TEST_F(TagsWithCards, EffectsAtOnceChooseDifferentOnes)
+{
+    hand().DrawPile.clear();
+    hand().DiscardPile.clear();
+    Hold("ByExample");
+    Hold("Slippers");
+    const CardDataPtr bad = CardData::ForDog(4, {"Timid", "Fleas", "Royal"});
+    hand().AddCardToDraw(bad);
+    for (int i = 0; i < 9; ++i)
+        Spawning::SpawnEntity(CardData::ForDog(13, {"Extra Good"}), Vector3{-3, 30 + 3.0f * float(i)});
+    match.Advance(2);
+    EXPECT_TRUE(bad->Behaviours().empty());
+
+    for (int size = 5; size <= 7; ++size)
+        hand().AddCardToDraw(CardData::ForDog(size));
+    GameEvents::OnTagPurchased(std::make_shared<CardData>());
+    GameEvents::OnTagPurchased(std::make_shared<CardData>());
+    match.Advance(3);
+    EXPECT_EQ(Selection<CardDataPtr>(hand().DrawPile).With("Sleepy").size(), 4u);
+}
+
 TEST_F(TagsWithCards, CheeseDoesMore)
 {
     Hold("HiddenPill");
