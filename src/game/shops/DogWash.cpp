@@ -70,14 +70,9 @@ void DogWash::OnCreate()
     }
     // The records of the run, so that every change is one of the player's cards.
     filteredPlayerCards_ = std::make_shared<DeckAsset>("DogWash");
-    const std::vector<PromisePtr> promises = Promise::All();
-    for (const CardDataPtr& card : player->Deck()) {
-        const auto isLeaving = [&](const PromisePtr& promise) {
-            return promise->record == card && promise->way == Promise::Way::Leaves;
-        };
-        if (Constants::PrefabToSize(card->BaseDogPrefab()) != -1 && std::ranges::none_of(promises, isLeaving))
+    for (const CardDataPtr& card : player->Deck())
+        if (Constants::PrefabToSize(card->BaseDogPrefab()) != -1 && Promise::AsItWillBe(card))  // or it is leaving
             filteredPlayerCards_->Cards().Add(card);
-    }
     Listen(InputManager::onUIElementHover, &DogWash::OnUIElementHover);
 }
 

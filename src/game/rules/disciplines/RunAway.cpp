@@ -29,12 +29,12 @@ class RunAway final : public Discipline {
             const CardDataPtr record = *largest;
             record->AddBehaviour("Fostered");
             // A tag that answers to the shuffle may just be changing it. It takes that along, and nobody sees it twice.
-            const std::vector<CardDataPtr> later = Promise::AsItWillBe({record});
-            const bool changes = !later.empty() && later.front() != record && later.front()->IDMatches(*record);
+            const CardDataPtr later = Promise::AsItWillBe(record);
+            const bool changes = later && later != record;
             hand->RemoveCardFromPlay(record);
             if (changes)
                 mover->DestroyTemporaryCard(record);
-            const CardDataPtr dog = changes ? later.front() : record;
+            const CardDataPtr dog = changes ? later : record;
             mover->PlayCard(dog, NonPlayerCardManager::DeckRevealPositionClose(), mover->CenterFocusPosition(),
                             nullptr);
             PlaySounds();
