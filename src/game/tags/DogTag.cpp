@@ -216,6 +216,13 @@ Selection<CardDataPtr> DogTag::DogsInPilesWithout(std::string_view trait)
     return DrawAndDiscard().Dogs().Where(Soon([trait](const CardData& dog) { return !dog.HasTrait(trait); }));
 }
 
+Selection<CardDataPtr> DogTag::DeckDogsToPromote()
+{
+    return Deck().Where(Soon([](const CardData& dog) {
+        return IsDog(&dog) && dog.Size() <= Constants::QUEEN_SIZE;
+    }));
+}
+
 Selection<Ref<Card>> DogTag::Collar()
 {
     return Selection<Ref<Card>>(Instance().Player()->TagCards());

@@ -169,7 +169,8 @@ protected:
     }
     /// Those that may still get that trait.
     static Selection<CardDataPtr> DogsInPilesWithout(std::string_view trait);
-    static Selection<Ref<Card>> Collar();  ///< the tags, this one included
+    static Selection<CardDataPtr> DeckDogsToPromote();  ///< up to the Queens
+    static Selection<Ref<Card>> Collar();               ///< the tags, this one included
     /// One of each kind that the pet shop sells. Never give them themselves, but copies.
     static Selection<CardDataPtr> TrainerCards();
     /// It is a power of Gnarly Combo, on that tag's card.

@@ -13,9 +13,7 @@ class TrainingMontage final : public DogTag {
         if (!dynamic_cast<CardShop*>(shop.Get()) || ++restocks_ < 4)
             return;
         restocks_ = 0;
-        // A Queen stays one.
-        const CardDataPtr dog =
-            Tamsel::ListExtensions::Random(Deck().Dogs().Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE));
+        const CardDataPtr dog = Tamsel::ListExtensions::Random(DeckDogsToPromote());  // a Queen stays one
         if (!dog)
             return;
         Jangle();

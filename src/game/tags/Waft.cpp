@@ -8,10 +8,10 @@ class Waft final : public DogTag {
 
     void OnShuffle()
     {
-        const CardDataPtr record = DrawAndDiscard().Dogs().Without(Constants::Traits::Digs).Random();
+        const CardDataPtr record = DogsInPilesWithout(Constants::Traits::Digs).Random();
         if (!record)
             return;
-        const CardDataPtr twin = record->Copy();
+        const CardDataPtr twin = Promise::AsItWillBe(record)->Copy();
         twin->AddBehaviour(Constants::Traits::Stinky);
         // It comes from here, also if the tag is sold meanwhile.
         const auto promise = Promise::ToCome(twin, Pile::Draw);
