@@ -20,10 +20,9 @@ class DarkRitual final : public DogTag {
         }
     }
 
-    /// She comes, whatever becomes of the tag.
-    static Task<> Summon()
+    /// At once, or a run that is left in between would have neither her nor the five.
+    static void Summon()
     {
-        co_await engine::NextStep();
         YardEntity* queen = Spawning::SpawnEntity(CardData::ForDog(Constants::QUEEN_SIZE, {"Timid", "Royal", "Crated"}),
                                                   Instance().RandomTopPlayablePosition());
         queen->TurnRed();

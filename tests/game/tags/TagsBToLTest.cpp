@@ -175,7 +175,7 @@ TEST_F(TagsBToL, TheQueenOfARitualStaysRed)
 {
     Hold("DarkRitual");
     Fill("3 3 3 3 3");
-    match.Advance(0.1);
+    match.Frame(0);  // no step may come before the run is left
     const auto colour = [] { return YardEntity::Dogs()[0]->Object().GetInChildren<engine::SpriteRenderer>()->color; };
     EXPECT_EQ(colour(), Constants::GetColour("global/l_red"));
     Continue();
