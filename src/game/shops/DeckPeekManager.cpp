@@ -79,9 +79,9 @@ Task<> DeckPeekManager::OpenForSelect(DeckPeekState state, std::string title)
         if (Scrumble::Instance().GameOver())
             co_return;
         panel = co_await ShowPanel<DeckPeekManager>();
-        if (!panel)
-            co_return;
-    } while (CurrentDeckPeekState != DeckPeekState::Default);
+        if (!panel)  // a shop was quicker: it opens above that one
+            co_await GameEvents::GameplayYield();
+    } while (!panel || CurrentDeckPeekState != DeckPeekState::Default);
 
     CurrentDeckPeekState = state;
     panel->peekCardChosen_ = false;

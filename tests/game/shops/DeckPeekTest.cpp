@@ -3,8 +3,11 @@
 #include "engine/view/Camera.h"
 #include "game/cards/Card.h"
 #include "game/cards/DeckVisuals.h"
+#include "game/common/ShopType.h"
+#include "game/run/GameManager.h"
 #include "game/shops/DeckPeekHand.h"
 #include "game/shops/DeckPeekManager.h"
+#include "game/shops/Shop.h"
 #include "game/tags/TagTest.h"
 
 using namespace Scrumble;
@@ -146,6 +149,22 @@ TEST_F(DeckPeekTest, TwoToolsWaitForEachOther)
     EXPECT_TRUE(DeckPeekManager::IsCutting());
     Tap(0);
     EXPECT_EQ(Outcome(), "deck -6:Barky");
+}
+
+TEST_F(DeckPeekTest, AsksAboveAShopThatOpensInTheSameMoment)
+{
+    for (const bool isMade : {false, true}) {
+        EXPECT_EQ(UIPanel::GetPanel<DeckPeekManager>() != nullptr, isMade);
+        GameManager::Instance()->LoadShop(ShopType::PetShop);
+        Throw("Ribbon");
+        ASSERT_EQ(FrontPanel(), "deckpeek") << "the ribbon would be lost";
+        Tap(0);
+        match.Advance(2);
+        EXPECT_EQ(FrontPanel(), "petshop");
+        EXPECT_TRUE(Shop::CloseShop());
+        match.Frame();
+    }
+    EXPECT_EQ(Outcome(), "deck 6:Barky>8:Barky");
 }
 
 TEST_F(DeckPeekTest, OnlyWhatCanBeSeenCanBeTouched)
