@@ -141,6 +141,8 @@ Task<Ref<Shop>> Shop::ShowShop(ShopType type)
         co_return nullptr;
     shop->Initialise();
     shop->OnOpenShop();
+    if (UIHighlight* highlight = GameManager::Highlight())
+        highlight->PushHighlight(*shop);  // before anything can open above it
     co_await GameEvents::GameplayYield();
     std::vector<std::string> lit{kind.litByTip};
     if (shop->visualCardsHandler)
@@ -151,8 +153,6 @@ Task<Ref<Shop>> Shop::ShowShop(ShopType type)
         co_return nullptr;
 
     opening.succeeded = true;
-    if (UIHighlight* highlight = GameManager::Highlight())
-        highlight->PushHighlight(*shop);
     try {
         GameEvents::ActiveShop.Invoke(shop);
     } catch (const std::exception& error) {

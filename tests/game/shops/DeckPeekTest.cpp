@@ -4,6 +4,7 @@
 #include "game/cards/Card.h"
 #include "game/cards/DeckVisuals.h"
 #include "game/common/ShopType.h"
+#include "game/interface/UIHighlight.h"
 #include "game/run/GameManager.h"
 #include "game/shops/DeckPeekHand.h"
 #include "game/shops/DeckPeekManager.h"
@@ -158,6 +159,7 @@ TEST_F(DeckPeekTest, AsksAboveAShopThatOpensInTheSameMoment)
         GameManager::Instance()->LoadShop(ShopType::PetShop);
         Throw("Ribbon");
         ASSERT_EQ(FrontPanel(), "deckpeek") << "the ribbon would be lost";
+        EXPECT_TRUE(UIHighlight::ActiveHighlight().ContainsHighlight(DeckPeekManager::kID)) << "dark cards";
         Tap(0);
         match.Advance(2);
         EXPECT_EQ(FrontPanel(), "petshop");
