@@ -472,7 +472,7 @@ bool InputManager::MovePointerTo(SceneObject* target)
 {
     if (!target || !TakesPointer(*target))
         return false;
-    if (engine::EventSystem* system = engine::EventSystem::Current())
+    if (engine::EventSystem* system = engine::EventSystem::Current(); system && system->Selected() != target)
         system->SetSelected(nullptr);
     if (auto* list = target->GetInParents<engine::ScrollView>(); list && IsControllerScheme())
         list->Reveal(*target);

@@ -10,6 +10,7 @@
 #include "engine/json/Json.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/view/Camera.h"
+#include "engine/view/Screen.h"
 #include "foundation/files/Platform.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/TestMatch.h"
@@ -98,6 +99,13 @@ TEST(Feedback, WhoPlaysWithAGamepadWritesWithTheKeyboard)
     match.runtime.devices.Push(InputEvent::Typed("Woof"));
     match.Advance(0.1);
     EXPECT_EQ(panel.inputField->Value(), "Woof");
+
+    engine::Screen::SetSize(1200, 900);  // a keyboard on the screen takes some of it
+    match.Advance(0.1);
+    match.runtime.devices.Push(InputEvent::Typed(" wau"));
+    match.Advance(0.1);
+    EXPECT_EQ(panel.inputField->Value(), "Woof wau");
+    engine::Screen::SetSize(1920, 1080);
 }
 
 TEST(Feedback, ALetterBelowAPostcardGoesWithTheRun)
