@@ -4,8 +4,11 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Material.h"
+#include "engine/draw/Picture.h"
 #include "engine/interface/Selectable.h"
+#include "engine/view/Screen.h"
 #include "engine/view/SpriteRenderer.h"
+#include "engine/view/View.h"
 #include "game/screens/ScreenWorld.h"
 #include "game/screens/garden/EnvironmentManager.h"
 #include "game/screens/garden/EnvironmentPrefab.h"
@@ -177,4 +180,25 @@ TEST_F(GardenTest, ARandomThemeChoosesAnewWhenItIsLeft)
     }
     EXPECT_EQ(palette.Value(), 1);
     EXPECT_EQ(chosen.size(), 2u);
+}
+
+TEST(Garden, EndsAlikeOnBothSidesOfAVeryWideScreen)
+{
+    ScreenWorld screen(true);
+    screen.LoadContent();
+    constexpr int kWidth = 712, kHeight = 200;
+    engine::Screen::SetSize(kWidth, kHeight);
+    screen.Show("environments/garden");
+    screen.runtime.Frame(1.0 / 60);
+    const engine::Picture picture = screen.runtime.view->Capture();
+    const auto isBlack = [&](int x) {
+        for (int y = 0; y < kHeight; ++y)
+            if (const std::uint8_t* pixel = picture.At(x, y); pixel[0] + pixel[1] + pixel[2] > 0)
+                return false;
+        return true;
+    };
+    for (int x = 0; x < kWidth / 2; x += 10)
+        EXPECT_EQ(isBlack(x), isBlack(kWidth - 1 - x)) << x;
+    EXPECT_TRUE(isBlack(0));
+    EXPECT_FALSE(isBlack(kWidth / 2));
 }

@@ -124,6 +124,20 @@ void AddPieces(SceneObject& layer, const JsonValue& pieces, Part part, float rig
     }
 }
 
+/// Sky and earth end at one place, but hedge, fence and grass go on. Nothing of them is seen on a screen that is wider.
+void AddEnds(SceneObject& root)
+{
+    constexpr float kEnd = 1300;
+    constexpr Vector2 kSize{4000, 8000};
+    SceneObject& layer = AddLayer(root, "Ends", kOrderOfForeground + 2);
+    for (const float side : {-1.0f, 1.0f}) {
+        SceneObject& end = layer.AddChild("End");
+        end.MakeRect().SetSizeDelta(kSize);
+        end.Rect()->SetAnchoredPosition({side * (kEnd + kSize.x / 2), 0});
+        end.Add<engine::Image>().color = Color::Black();
+    }
+}
+
 JsonValue ReadPieces()
 {
     const auto table = engine::Assets::LoadNow<Table>("tables/garden");
@@ -154,6 +168,7 @@ void BuildGarden(SceneObject& root)
     const JsonValue pieces = ReadPieces();
     AddPieces(AddLayer(root, "Behind", kOrderOfBackdrop), pieces["behind"], Part::Garden);
     AddPieces(AddLayer(root, "Before", kOrderOfForeground), pieces["before"], Part::Garden);
+    AddEnds(root);
 }
 
 void BuildSnowyGarden(SceneObject& root)
