@@ -150,8 +150,10 @@ void CardVisual::ShowSide()
     if (!parentCard)
         return;
     const bool revealed = parentCard->isRevealed;
-    if (innerImage && updateImage)
+    if (innerImage && updateImage) {
         innerImage->sprite = revealed ? innerImageSprite : Cardback;
+        innerImage->SetEnabled(innerImage->sprite != nullptr);  // a face that is still loading would be white
+    }
     // The back has neither corner nor frame.
     for (const Ref<Image>& image : {cornerImage, innerBorder})
         if (image)

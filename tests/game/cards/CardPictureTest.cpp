@@ -1,5 +1,6 @@
 #include "engine/base/Time.h"
 #include "engine/interface/Graphic.h"
+#include "engine/objects/World.h"
 #include "game/TestMatch.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardVisual.h"
@@ -8,6 +9,7 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/CardEvents.h"
 #include "game/catalogue/Constants.h"
+#include "game/shops/DeckPeekManager.h"
 
 namespace Scrumble {
 
@@ -40,6 +42,22 @@ TEST_F(CardPictureTest, ADrawnCardComesFromTheDeckAndTurnsOver)
     EXPECT_TRUE(card->isRevealed);
     EXPECT_EQ(picture.innerImage->sprite, picture.innerImageSprite);
     EXPECT_LT(Distance(picture.Object().Position(), card->Object().Position()), 0.05f);
+}
+
+TEST_F(CardPictureTest, IsNoWhiteCardWhileItsFaceIsLoading)
+{
+    hand().DrawPile.push_back(std::make_shared<CardData>(78, "", "Dog-x8"));
+    UIPanel::ShowPanel<DeckPeekManager>();
+    int loading = 0;
+    for (int i = 0; i < 20; ++i) {
+        match.Frame();
+        for (const CardVisual* picture : engine::World::Current().FindAll<CardVisual>()) {
+            const engine::Image& face = *picture->innerImage;
+            loading += !face.sprite;
+            EXPECT_TRUE(face.sprite || !face.IsEnabled()) << i;
+        }
+    }
+    EXPECT_GT(loading, 0);
 }
 
 TEST_F(CardPictureTest, JanglesOnceAtATimeAndComesToRest)
