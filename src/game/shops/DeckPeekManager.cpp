@@ -223,6 +223,8 @@ DeckPeekHand& AddPile(SceneObject& frame, float x, const char* title, bool showD
     number.align = engine::TextAlign::Right;
 
     SceneObject& content = Build::Box(window.Object(), "Content", {0, 0, kWidth, kHeight});
+    content.Rect()->SetPivot({0.5f, 1});  // or the cards would slip whenever their rows become more
+    content.Rect()->SetAnchoredPosition({kWidth / 2, 0});
     auto& view = window.Object().Add<engine::ScrollView>();
     view.content = &content;
     // The first card's middle is that of the first cell.

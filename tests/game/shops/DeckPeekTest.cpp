@@ -84,6 +84,21 @@ TEST_F(DeckPeekTest, ShowsBothPilesToLookAt)
     EXPECT_EQ(Outcome(), "");
 }
 
+TEST_F(DeckPeekTest, LiesStillWhileItsRowsBecomeMore)
+{
+    UIPanel::TogglePanel<DeckPeekManager>();
+    match.Advance(0.05);
+    const auto height = [] { return Panel().drawPeekHand->Hand().front()->Object().Position().y; };
+    const float first = height();
+    for (int i = 0; i < 30; ++i) {
+        hand().AddCardToDraw(CardData::ForDog(2));
+        match.Advance(0.05);
+        EXPECT_NEAR(height(), first, 0.01f) << i;
+    }
+    match.Advance(1);
+    EXPECT_NEAR(height(), first, 0.01f);
+}
+
 TEST_F(DeckPeekTest, OpensOverNothingMoreImportant)
 {
     auto& deck = *World::Current().Find<DeckVisuals>();
