@@ -15,10 +15,14 @@ class CloseEnough final : public DogTag {
             return;
         Jangle();
         check_ = true;
+        Afterwards::Do(ToCopy, [self = Ref(this)] {  // others may take her from the yard
+            if (self)
+                self->Check();
+        });
     }
 
-    /// When everybody who comes in this frame is there.
-    void OnLateFrame(float) override
+    void OnLateFrame(float) override { Check(); }
+    void Check()
     {
         if (!check_ || Instance().IsPaused())
             return;

@@ -182,6 +182,15 @@ TEST_F(TagsBToL, TheQueenOfARitualStaysRed)
     EXPECT_EQ(colour(), Constants::GetColour("global/l_red"));
 }
 
+TEST_F(TagsBToL, TwoQueensWinThoughOneIsTakenAtOnce)
+{
+    for (const char* tag : {"DarkRitual", "NoBiggie", "InsideMan", "CloseEnough"})
+        Hold(tag);
+    Fill("Q");
+    Merge("J:Cool", "J");
+    EXPECT_TRUE(Instance().GameWon());
+}
+
 TEST_F(TagsBToL, TwoQueensWin)
 {
     Hold("CloseEnough");
