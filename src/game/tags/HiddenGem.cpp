@@ -8,9 +8,20 @@ class HiddenGem final : public DogTag {
     {
         if (Instance().IsPaused())
             return;
-        const auto hasLeft = [](const Ref<YardEntity>& rock) { return !rock || rock->IsDestroyed(); };
-        if (std::ranges::any_of(std::exchange(rocks_, Rocks()), hasLeft))
+        NoteWhoLeft();
+        rocks_ = Rocks();
+        if (std::exchange(isDue_, false))
             GiveGem();
+    }
+    /// The run may be saved before the next step.
+    void Remember(Memory& memory) override
+    {
+        NoteWhoLeft();
+        memory("Hidden Gem", isDue_);
+    }
+    void NoteWhoLeft()
+    {
+        isDue_ = isDue_ || std::ranges::any_of(rocks_, [](const auto& rock) { return !rock || rock->IsDestroyed(); });
     }
     void GiveGem()
     {
@@ -26,6 +37,7 @@ class HiddenGem final : public DogTag {
     }
 
     Selection<Ref<YardEntity>> rocks_;  // at the last step
+    bool isDue_ = false;
 };
 
 DEFINE_TAG(HiddenGem)

@@ -82,6 +82,18 @@ TEST_F(TagsWithRocks, RocksBarkEveryHand)
     }
 }
 
+TEST_F(TagsWithRocks, TheGemComesThoughTheRunIsLeftInThatMoment)
+{
+    Hold("HiddenGem");
+    const Ref<YardEntity> rock = Fill("Rock")[0];
+    match.Advance(0.1);
+    const std::size_t cards = player().Deck().size();
+    YardEntity::DestroyYardEntity(rock.Get());
+    Continue();
+    match.Advance(3);
+    EXPECT_EQ(player().Deck().size(), cards + 1);
+}
+
 TEST_F(TagsWithRocks, BelowARockLiesAGem)
 {
     Hold("HiddenGem");
