@@ -122,6 +122,9 @@ protected:
             });
         }));
     }
+    /// What isn't an answer to an event, but needs the others all the same. `answer` may hold the tag: it is asked only
+    /// while that is there.
+    void AnswerLater(Afterwards::Turn turn, std::function<void()> answer);
     /// A card drawn into the player's hand, not one dealt in a shop.
     template <class C>
     void ListenToDraws(void (C::*method)(Card&))
@@ -244,8 +247,6 @@ protected:
 private:
     void OnStart() final;
     void OnDestroy() final { HandleTagDestroy(); }
-    /// `answer` may hold the tag: it is asked only while that is there.
-    void AnswerLater(Afterwards::Turn turn, std::function<void()> answer);
     /// Calls it when it is settled who comes out of a merge.
     void GiveByMerging(std::function<void(const MergeEventPtr&)> give, Afterwards::Turn turn = ToGive);
     Task<> SlideAway();

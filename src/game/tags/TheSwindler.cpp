@@ -30,7 +30,7 @@ class TheSwindler final : public DogTag {
     {
         SetSpent(0);
         if (const int owed = std::exchange(owed_, 0); owed > 0)
-            PayBack(owed);
+            AnswerLater(ToTake, [this, owed] { PayBack(owed); });  // others that answer to it only start now
         Listen(GameEvents::OnMoneySpent, &TheSwindler::OnSpent);
         Listen(SharedVariables::Int("money"), &TheSwindler::OnMoney);
         GameEvents::ActiveShop.AddListener(this, &TheSwindler::OnShop, true);
