@@ -8,6 +8,7 @@ class Squint final : public DogTag {
     void OnTagStart() override
     {
         const auto rocks = Rocks();  // without the 2s
+        const auto twos = Dogs().Sized(2);
         const int sizes = ICardEntity::SizeRules::RegisterRule(SizeOf);
         const int types = ICardEntity::TypeRules::RegisterRule(CountsAs);
         AtEnd([sizes, types] {
@@ -15,6 +16,9 @@ class Squint final : public DogTag {
             ICardEntity::TypeRules::UnregisterRule(types);
         });
         TellWhatCountsAnew(rocks);
+        for (const auto& changed : {rocks, twos})
+            for (const Ref<YardEntity>& entity : changed)
+                entity->TellModified();
         Listen(&Squint::OnSpawn);
     }
     void OnSpawn(Spawning::SpawnEvent& spawn)

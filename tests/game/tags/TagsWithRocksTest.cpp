@@ -58,6 +58,16 @@ TEST_F(TagsWithRocks, ARockOfTheYardBecomesATwoForTheTagsAboveSquint)
     EXPECT_TRUE(rock->HasTrait("Barky"));
 }
 
+TEST_F(TagsWithRocks, WhoeverChangesItsKindIsLookedAtAgainByTheTagsAboveSquint)
+{
+    const auto entities = Fill("2 Rock:Stinky");
+    Hold("Pebbles");
+    Hold("Poochy");
+    Hold("Squint");
+    EXPECT_TRUE(entities[0]->HasTrait("Miniature"));  // a rock now
+    EXPECT_TRUE(entities[1]->HasTrait("Cool"));       // a dog now
+}
+
 TEST_F(TagsWithRocks, WhoTouchesARockThatCountsAsADogTouchesADog)
 {
     Hold("Squint");
