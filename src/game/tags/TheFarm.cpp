@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "game/tags/DogTag.h"
 
 namespace Scrumble::DogTags {
@@ -8,10 +10,12 @@ class TheFarm final : public DogTag {
 
     void OnShuffle()
     {
-        const auto dogs = Deck().Dogs().SmallestFirst();
+        const auto dogs = Deck().Where(Soon([](const CardData& card) { return IsDog(&card); }));
         if (dogs.size() < 2)
             return;
-        NonPlayerCardManager::Instance()->VisuallyRemoveCardFromDeck(dogs[0]);
+        const auto smallest = std::ranges::min_element(
+            dogs, {}, [](const CardDataPtr& dog) { return Promise::AsItWillBe(dog)->Size(); });
+        NonPlayerCardManager::Instance()->VisuallyRemoveCardFromDeck(*smallest);
         Jangle();
     }
 };

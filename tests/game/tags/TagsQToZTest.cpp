@@ -256,11 +256,11 @@ TEST_F(TagsQToZ, TheSmallestMovesToTheFarm)
     const std::size_t cards = player().Deck().size();
     const CardDataPtr smallest = Selection<CardDataPtr>(player().Deck()).Dogs().SmallestFirst()[0];
     GameEvents::OnPlayerDeckShuffle();
-    GameEvents::OnPlayerDeckShuffle();  // while it is on its way
+    GameEvents::OnPlayerDeckShuffle();  // while it is on its way, the next one follows
     EXPECT_EQ(std::ranges::count(player().Draw(), smallest), 0);
     Sell(tag);
     match.Advance(2);
-    EXPECT_EQ(player().Deck().size(), cards - 1);
+    EXPECT_EQ(player().Deck().size(), cards - 2);
     EXPECT_EQ(std::ranges::count(player().Deck(), smallest), 0);
 
     Hold("TheFarm");

@@ -23,7 +23,10 @@ class RunAway final : public Discipline {
         if (hand && !std::exchange(shuffled_, true))
             co_await hand->AwaitDeckShuffle();
         const std::vector<CardDataPtr> deck = Scrumble::Instance().Player()->Deck();
-        const auto largest = std::ranges::max_element(deck, {}, [](const CardDataPtr& card) { return card->Size(); });
+        const auto largest = std::ranges::max_element(deck, {}, [](const CardDataPtr& card) {
+            const CardDataPtr later = Promise::AsItWillBe(card);
+            return later ? later->Size() : 0;
+        });
         NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
         if (hand && mover && largest != deck.end() && IsDog(largest->get())) {
             const CardDataPtr record = *largest;
