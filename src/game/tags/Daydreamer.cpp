@@ -26,7 +26,7 @@ class Daydreamer final : public DogTag {
         const CardDataPtr dream = later->Copy();
         dream->Promote();
         dream->AddBehaviour(Constants::Traits::Fostered);
-        if (!Hand().InHand(&card)) {  // a full hand discards it already
+        if (!Hand().InHand(&card) || card.isLeaving) {  // a full hand or another tag discards it already
             GiveCard(dream, place);
             return;
         }

@@ -61,6 +61,18 @@ TEST_F(TagsWithCards, ADreamComesThoughTheHandIsFull)
     EXPECT_EQ(Selection<CardDataPtr>(player().Deck()).Sized(8).With("Fostered").size(), 1u);
 }
 
+TEST_F(TagsWithCards, ADreamComesThoughAnotherTagDiscardsTheCard)
+{
+    for (const char* tag : {"Bribe", "Daydreamer"})
+        Hold(tag);
+    hand().AddCardToDraw(CardData::ForDog(7, {"Sleepy"}));
+    hand().DrawCard(hand().DrawPile.back());
+    NewHand();
+    match.Advance(3);
+    EXPECT_EQ(Selection<Ref<Card>>(player().Hand()).Sized(8).With("Fostered").size(), 1u);
+    EXPECT_THAT(Changes(), testing::HasSubstr("points +100"));
+}
+
 TEST_F(TagsWithCards, ALeashThatIsPlayedComesBackOnceAHand)
 {
     Hold("Redecorator");
