@@ -70,6 +70,11 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
                                               std::function<void()> meanwhile, bool atEnd)
 {
     const auto change = [&edit] { edit->Keep(); };
+    if (card)
+        card->Keep(onLeavingDeck_.Add([shown = card, record = edit->record](const CardDataPtr& leaving) {
+            if (leaving == record)
+                Instance()->DestroyTemporaryCard(shown.Get());
+        }));
     // Drawn into the hand meanwhile, it flies on from there.
     if (card)
         card->Keep(GameEvents::OnCardDrawn.AddListener([shown = card, record = edit->record](const auto& draw) {

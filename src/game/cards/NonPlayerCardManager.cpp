@@ -234,13 +234,6 @@ bool NonPlayerCardManager::DestroyTemporaryCard(Card* card)
     return true;
 }
 
-bool NonPlayerCardManager::DestroyTemporaryCard(const CardDataPtr& record)
-{
-    Card* card = nullptr;
-    return record && TryFindTemporaryCard([&](const Card& other) { return other.Data()->IDMatches(*record); }, card) &&
-           DestroyTemporaryCard(card);
-}
-
 bool NonPlayerCardManager::IsTemporaryCard(const Card* card) const
 {
     return card && std::ranges::any_of(temporaryCards_, [card](const Ref<Card>& other) { return other.Get() == card; });
@@ -363,7 +356,7 @@ Card* NonPlayerCardManager::PlayFromPile(const CardDataPtr& record, Vector3 end,
     PlayerCardsHand* hand = PlayerHand();
     if (!hand || std::erase(hand->DrawPile, record) == 0)
         return nullptr;
-    DestroyTemporaryCard(record);  // an effect that just changes it in the deck comes to its end
+    EndDeckEdits(record);
     end = PlaceToLand(*record, end, origin);
     return PlayTemporaryCard(record, origin, DeckPosition(), end,
                              [promise = PromiseToLand(record, end, origin, true)](Card& arrived, IEventOrigin* cause) {

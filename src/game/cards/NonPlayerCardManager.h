@@ -77,7 +77,6 @@ public:
     bool GetTemporaryCard(CardDataPtr record, Card*& card, Place start = {});
     Card* GetTemporaryCard(CardDataPtr record, Place start);
     bool DestroyTemporaryCard(Card* card);
-    bool DestroyTemporaryCard(const CardDataPtr& record);
     bool IsTemporaryCard(const Card* card) const;
     bool TryFindTemporaryCard(const std::function<bool(const Card&)>& predicate, Card*& card) const;
     void FindTemporaryCards(const std::function<bool(const Card&)>& predicate, std::vector<Ref<Card>>& cards) const;
@@ -136,6 +135,8 @@ public:
     Task<void> PromoteCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int largest);
     /// Looks, body and keywords of another card. The one in the deck changes when it is back.
     Task<void> ConvertToCardDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, CardDataPtr newRecord);
+    /// It leaves the deck, and is seen there: what just shows how it changes comes to its end.
+    void EndDeckEdits(const CardDataPtr& record) { onLeavingDeck_(record); }
 
     // -- with a card of the hand; nothing for null
     void AutoPlayFromHand(Card* cardInHand, Tamsel::IEventOrigin* origin, float duration);
@@ -160,6 +161,7 @@ private:
     Task<void> ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, PromisePtr edit,
                             std::function<void()> meanwhile = {}, bool atEnd = false);
 
+    Event<CardDataPtr> onLeavingDeck_;
     std::vector<Ref<Card>> temporaryCards_;
     std::vector<std::shared_ptr<TemporaryCardData>> plays_;  ///< also those to be used again
     static inline Ref<NonPlayerCardManager> instance_;

@@ -176,6 +176,17 @@ TEST_F(DeckEditTest, ACardThatIsDrawnMeanwhileIsSeenOnlyInTheHand)
     EXPECT_EQ(promoted->Size(), 5);
 }
 
+TEST_F(DeckEditTest, ACardThatRunsIntoTheYardMeanwhileIsSeenOnce)
+{
+    const CardDataPtr promoted = AddToDeck(4, {});
+    mover.PromoteCardInDeckEffect(promoted, start, end, 5);
+    match.Advance(0.5);
+    match.player().cardHolder->PlayCardFromDeck(std::to_string(promoted->IDName()), {0, 4}, nullptr);
+    match.Advance(0.1);
+    EXPECT_EQ(Shown(), 1);
+    EXPECT_EQ(promoted->Size(), 5);
+}
+
 TEST_F(DeckEditTest, APlayWithACardGoesToItsEndAndCanBeUsedAgain)
 {
     Card& inHand = *match.player().Hand().front();

@@ -33,13 +33,10 @@ class RunAway final : public Discipline {
             record->AddBehaviour("Fostered");
             // A tag that answers to the shuffle may just be changing it. It takes that along, and nobody sees it twice.
             const CardDataPtr later = Promise::AsItWillBe(record);
-            const bool changes = later && later != record;
             hand->RemoveCardFromPlay(record);
-            if (changes)
-                mover->DestroyTemporaryCard(record);
-            const CardDataPtr dog = changes ? later : record;
-            mover->PlayCard(dog, NonPlayerCardManager::DeckRevealPositionClose(), mover->CenterFocusPosition(),
-                            nullptr);
+            mover->EndDeckEdits(record);
+            mover->PlayCard(later ? later : record, NonPlayerCardManager::DeckRevealPositionClose(),
+                            mover->CenterFocusPosition(), nullptr);
             PlaySounds();
         }
         End();
