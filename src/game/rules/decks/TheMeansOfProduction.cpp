@@ -79,7 +79,8 @@ private:
     {
         constexpr int kMostTags = 5, kTries = 5;
         TagHand& collar = *ThePlayer().tagHolder;
-        if (collar.HandCount() >= kMostTags)
+        // One that is only away for a while keeps its place.
+        if (collar.HandCount() + int(ThePlayer().absentTags.size()) >= kMostTags)
             return;
         Ref<DogTag> tag;
         for (int i = 0; i < kTries && (!tag || Has(*tag)); ++i)
