@@ -11,7 +11,10 @@ class Smidge final : public DogTag {
         if (!card.HasTrait(Constants::Traits::Miniature))
             return;
         Jangle();
-        GiveCard(CardData::ForDog(5, {Constants::Traits::Fostered, Constants::Traits::Miniature}));
+        // The others who answer to the draw find the deck without it: it may be the largest.
+        Afterwards::Do(ToCopy, [from = Object().Position()] {
+            GiveCard(CardData::ForDog(5, {Constants::Traits::Fostered, Constants::Traits::Miniature}), from);
+        });
     }
 };
 

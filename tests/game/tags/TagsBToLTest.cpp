@@ -130,6 +130,14 @@ TEST_F(TagsBToL, TheLargestCardsBecomeLeaders)
     EXPECT_EQ(Changes(), "hand +8");
 }
 
+TEST_F(TagsBToL, TheLargestCardLeadsThoughAnotherTagGivesALargerOneForIt)
+{
+    Hold("Smidge");
+    Hold("BornToLead");
+    Draw(4, {"Miniature"});
+    EXPECT_THAT(Changes(), testing::HasSubstr("hand +4:Miniature,Showdog,Extra Good +5:Fostered,Miniature"));
+}
+
 TEST_F(TagsBToL, AMetGoalPromotesEverybodyInsteadOfTheDogWash)
 {
     Hold("Ding");
