@@ -9,11 +9,13 @@ class Locksmith final : public DogTag {
     {
         if (Instance().IsPaused())
             return;
-        for (const Ref<YardEntity>& dog : Dogs()) {
+        for (const Ref<YardEntity>& dog : Dogs().Without(Constants::Traits::Fleas)) {  // they open it for nothing
             auto* crate = dog->TryGetTrait<Crated>();
             if (!crate || crate->QueuedForDestruction())
                 continue;
-            const auto isSmall = [](const YardEntity* other) { return other->HasTrait(Constants::Traits::Miniature); };
+            const auto isSmall = [](const YardEntity* other) {
+                return other->HasTrait(Constants::Traits::Miniature) && !other->HasTrait(Constants::Traits::Fleas);
+            };
             if (!std::ranges::any_of(Crated::TouchingDogs(*dog), isSmall))
                 continue;
             Jangle();

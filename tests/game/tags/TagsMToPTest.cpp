@@ -186,6 +186,11 @@ TEST_F(TagsMToP, CratedDogsMergeWithWhomTheyTouch)
     dogs[1]->Object().SetPosition(dogs[0]->Object().Position() + Vector3{1.2f, 0});
     EXPECT_TRUE(match.WaitFor([&] { return !dogs[0]; }, 3));
     EXPECT_EQ(Sizes(), std::vector{10});
+
+    const auto freed = Fill("4:Crated,Fleas 7:Crated,Fleas");
+    freed[1]->Object().SetPosition(freed[0]->Object().Position() + Vector3{1.2f, 0});
+    match.Advance(1);
+    EXPECT_TRUE(freed[0] && freed[1]) << "fleas open crates";
 }
 
 TEST_F(TagsMToP, ACratedDogThatBarksBringsACard)
