@@ -220,10 +220,17 @@ Task<void> GameManager::OnWin()
     co_await UIPanel::ShowPanel<UIPanel>("postcard_win");
 }
 
+/// The player may just be choosing a card, and that list stays in front until he has.
+static Task<void> ShowPostcard(std::string id)
+{
+    co_await UIPanel::ClearTheWay();
+    co_await UIPanel::ShowPanel<UIPanel>(id);
+}
+
 void GameManager::OnLoss()
 {
     AddLocks({"gameplay", "physics"});
-    UIPanel::ShowPanel<UIPanel>(player_->EndlessMode ? "postcard_endless" : "postcard_lose");
+    ShowPostcard(player_->EndlessMode ? "postcard_endless" : "postcard_lose");
 }
 
 void GameManager::ActivateEndlessMode()
