@@ -20,7 +20,7 @@ protected:
         const Vector3 place = thisCard->cardVisual ? thisCard->cardVisual->Object().Position() : Object().Position();
         for (const Ref<Card>& card : std::vector(hand->cardsInHand))
             if (card && card != &lastCard)  // which is on its way into the yard
-                mover->DiscardCardFromHand(card.Get(), this, place, {}, 1.5f);
+                mover->DiscardCardFromHand(card.Get(), hand, place, {}, 1.5f);
         for (int i = 0; i < hand->handSize; ++i) {
             if (!hand->AttemptDraw())
                 hand->AwaitDeckShuffle();
