@@ -24,8 +24,9 @@ public:
     void OnPointerClick(engine::PointerEvent& event) override
     {
         constexpr double kReads = 0.6;  // seconds; with a gamepad, the focus is enough to read
-        const bool wasRead =
-            !InputManager::Instance()->IsControllerScheme() && engine::Time::Real() - event.clickTime > kReads;
+        // A quick tap in a long frame is over only in the next one; the finger may have gone as soon as that began.
+        const double rested = engine::Time::Real() - engine::Time::UnscaledDelta() - event.clickTime;
+        const bool wasRead = !InputManager::Instance()->IsControllerScheme() && rested > kReads;
         // A second finger may tap in the frame in which the first one has chosen.
         if (!wasRead && card_ && !card_->IsDestroyed() && card_->visualState != EntityVisualState::Hidden)
             onTap_(*card_);
