@@ -74,6 +74,7 @@ CardDataPtr TakeWithID(std::vector<CardDataPtr>& pile, int id)
 Card* ShowRefused(CardDataPtr record, Vector3 start, NonPlayerCardManager::CardCall atEnd = {})
 {
     NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+    mover->EndDeckEdits(record);
     Card* card = mover->ShowCard(std::move(record), nullptr, start, {}, 1, [atEnd = std::move(atEnd)](Card& shown) {
         if (atEnd)
             atEnd(shown);

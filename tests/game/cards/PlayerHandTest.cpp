@@ -322,6 +322,14 @@ TEST_F(PlayerHandTest, AFullHandShowsTheCardAndDiscardsIt)
     EXPECT_EQ(std::ranges::count(hand().DiscardPile, record), 1);
     EXPECT_FALSE(shown);
 
+    const CardDataPtr changing = Dog(6);
+    hand().AddCardToDraw(changing);
+    NonPlayerCardManager::Instance()->AddTraitToCardInDeckEffect(changing, {}, {}, {"Sleepy"}, {});
+    match.Advance(2.7);  // it flies back into the deck
+    hand().DrawCard(changing);
+    match.Advance(1.2);
+    EXPECT_EQ(std::ranges::count(hand().DiscardPile, changing), 1);
+
     card(0).played = true;
     EXPECT_FALSE(hand().HandIsFull()) << "a card that was played takes no place";
 }
