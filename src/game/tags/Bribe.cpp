@@ -5,8 +5,8 @@ namespace Scrumble::DogTags {
 
 /// Each new hand, a card with a bad trait is discarded for 100 bones and $5.
 class Bribe final : public DogTag {
-    /// Other tags may draw more cards first.
-    void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &Bribe::OnNewHand, ToPromote); }
+    /// Other tags may draw or give more cards first.
+    void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &Bribe::OnNewHand, ToTake); }
 
     void OnNewHand()
     {

@@ -192,17 +192,25 @@ TEST_F(TagsAToH, TheLastHandIsStrongerFromItsFirstCardOn)
     EXPECT_THAT(Changes(), testing::HasSubstr("yard +7:Extra Good,Miniature"));
 }
 
-TEST_F(TagsAToH, ABadCardOfANewHandIsPaidForThoughAnotherTagDrawsIt)
+TEST_F(TagsAToH, ABadCardOfANewHandIsPaidForThoughAnotherTagBringsIt)
 {
     Hold("Bribe");
-    Hold("LastChance");
-    hand().DrawPile.clear();
-    hand().AddCardToDraw(CardData::ForDog(4, {"Crated"}));
     GoalManager::Instance()->HandsRemaining = 1;
-    Changes();
-    NewHand();
-    match.Advance(3);
-    EXPECT_THAT(Changes(), testing::HasSubstr("points +100, money +5"));
+    const std::pair<const char*, std::function<void()>> rows[]{
+        {"LastChance", [this] { hand().AddCardToDraw(CardData::ForDog(4, {"Crated"})); }},
+        {"Outlaw", [this] { Fill("6"); }},
+    };
+    for (const auto& [name, prepare] : rows) {
+        SCOPED_TRACE(name);
+        DogTag& other = Hold(name);
+        hand().DrawPile.clear();
+        prepare();
+        Changes();
+        NewHand();
+        match.Advance(3);
+        EXPECT_THAT(Changes(), testing::HasSubstr("points +100, money +5"));
+        Sell(other);
+    }
 }
 
 TEST_F(TagsAToH, TimidDogsAreTheWayOutOfAnOverflow)

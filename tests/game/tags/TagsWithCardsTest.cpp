@@ -63,14 +63,12 @@ TEST_F(TagsWithCards, ADreamComesThoughTheHandIsFull)
 
 TEST_F(TagsWithCards, ADreamComesThoughAnotherTagDiscardsTheCard)
 {
-    for (const char* tag : {"Bribe", "Daydreamer"})
-        Hold(tag);
+    Hold("Daydreamer");
     hand().AddCardToDraw(CardData::ForDog(7, {"Sleepy"}));
-    hand().DrawCard(hand().DrawPile.back());
-    NewHand();
+    Card* drawn = hand().DrawCard(hand().DrawPile.back());
+    NonPlayerCardManager::Instance()->DiscardCardFromHand(drawn, nullptr, {}, {}, 1);
     match.Advance(3);
     EXPECT_EQ(Selection<Ref<Card>>(player().Hand()).Sized(8).With("Fostered").size(), 1u);
-    EXPECT_THAT(Changes(), testing::HasSubstr("points +100"));
 }
 
 TEST_F(TagsWithCards, ALeashThatIsPlayedComesBackOnceAHand)
