@@ -5,6 +5,7 @@
 #include "game/common/Locator.h"
 #include "game/rules/Challenge.h"
 #include "game/run/Player.h"
+#include "game/run/Promise.h"
 
 namespace Scrumble {
 
@@ -20,7 +21,10 @@ protected:
         const Vector3 place = thisCard->cardVisual ? thisCard->cardVisual->Object().Position() : Object().Position();
         for (const Ref<Card>& card : std::vector(hand->cardsInHand))
             if (card && card != &lastCard)  // which is on its way into the yard
-                mover->DiscardCardFromHand(card.Get(), hand, place, {}, 1.5f);
+                // In a continued run they lie there already: what still flies there would be discarded by a tag.
+                mover->DiscardCardFromHand(
+                    card.Get(), hand, place,
+                    [promise = Promise::ToCome(card->Data(), Pile::Discard)](Card&) { promise->Keep(); }, 1.5f);
         for (int i = 0; i < hand->handSize; ++i) {
             if (!hand->AttemptDraw())
                 hand->AwaitDeckShuffle();
