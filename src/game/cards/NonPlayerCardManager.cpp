@@ -598,8 +598,9 @@ void NonPlayerCardManager::DiscardCardFromHand(Card* cardInHand, IEventOrigin* o
         *cardInHand, end, origin,
         [callback = std::move(callback)](Card& arrived, IEventOrigin* cause) {
             arrived.isLeaving = false;
-            // Without a cause it would be the hand itself, though only the tag was sold meanwhile.
-            if (PlayerCardsHand* hand = PlayerHand())
+            // One that has left the deck meanwhile doesn't come back. Without a cause it would be the hand itself that
+            // discards the others, though only the tag was sold.
+            if (PlayerCardsHand* hand = PlayerHand(); hand && hand->BaseDeckAsset->ContainsExactly(*arrived.Data()))
                 hand->AddCardToDiscard(&arrived, cause ? cause : Instance());
             if (callback)
                 callback(arrived);
