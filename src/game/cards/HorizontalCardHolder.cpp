@@ -228,6 +228,11 @@ void HorizontalCardHolder::AddCardToDeckAsset(const CardDataPtr& cardData)
         Achievements::Unlock(Achievements::ACH_SHORTCUT_QUEEN);
 }
 
+bool HorizontalCardHolder::IsInDeckAsset(const CardData& record) const
+{
+    return BaseDeckAsset && BaseDeckAsset->ContainsExactly(record);
+}
+
 // -- finding
 
 bool HorizontalCardHolder::TryFindCard(int id, Card*& card) const

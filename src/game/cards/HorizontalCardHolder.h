@@ -80,6 +80,8 @@ public:
     void AddEntity(ICardEntity& entity) override;
     /// Without a word, if it isn't there yet.
     void AddCardToDeckAsset(const CardDataPtr& cardData);
+    /// A card on its way can have left the deck by the time it arrives.
+    bool IsInDeckAsset(const CardData& record) const;
 
     // -- finding, by the id of the record
     virtual bool TryFindCard(int id, Card*& card) const;

@@ -549,8 +549,7 @@ Task<void> NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)
     const Ref<Card> leaving = card;
     co_await Fly(leaving, DeckRevealPositionClose() - Vector3{10, 20, 0});
     promise->Keep();
-    // It can have left the deck on another way meanwhile.
-    if (hand && hand->BaseDeckAsset && hand->BaseDeckAsset->ContainsExactly(*record))
+    if (hand && hand->IsInDeckAsset(*record))
         hand->RemoveCardFromPlay(record);
     DestroyTemporaryCard(leaving.Get());
 }
@@ -598,9 +597,8 @@ void NonPlayerCardManager::DiscardCardFromHand(Card* cardInHand, IEventOrigin* o
         *cardInHand, end, origin,
         [callback = std::move(callback)](Card& arrived, IEventOrigin* cause) {
             arrived.isLeaving = false;
-            // One that has left the deck meanwhile doesn't come back. Without a cause it would be the hand itself that
-            // discards the others, though only the tag was sold.
-            if (PlayerCardsHand* hand = PlayerHand(); hand && hand->BaseDeckAsset->ContainsExactly(*arrived.Data()))
+            // Without a cause it would be the hand itself that discards it, though only the tag was sold meanwhile.
+            if (PlayerCardsHand* hand = PlayerHand(); hand && hand->IsInDeckAsset(*arrived.Data()))
                 hand->AddCardToDiscard(&arrived, cause ? cause : Instance());
             if (callback)
                 callback(arrived);

@@ -168,7 +168,7 @@ void PlayerCardsHand::ResolveCardAfterPlay(Card* card)
     // Somebody may have put it into the discard pile instead. And Run Away can have taken it out of the deck while it
     // flew to the yard.
     const bool stays = std::ranges::count(DiscardPile, record) > 0;
-    if (!stays && BaseDeckAsset && BaseDeckAsset->ContainsExactly(*record))
+    if (!stays && IsInDeckAsset(*record))
         RemoveCardFromPlay(record);
 }
 

@@ -15,10 +15,7 @@ class CloseEnough final : public DogTag {
             return;
         Jangle();
         check_ = true;
-        Afterwards::Do(ToCopy, [self = Ref(this)] {  // others may take her from the yard
-            if (self)
-                self->Check();
-        });
+        AnswerLater(ToCopy, [this] { Check(); });  // others may take her from the yard
     }
 
     void OnLateFrame(float) override { Check(); }

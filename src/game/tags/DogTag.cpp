@@ -218,9 +218,7 @@ Selection<CardDataPtr> DogTag::DogsInPilesWithout(std::string_view trait)
 
 Selection<CardDataPtr> DogTag::DeckDogsToPromote()
 {
-    return Deck().Where(Soon([](const CardData& dog) {
-        return IsDog(&dog) && dog.Size() <= Constants::QUEEN_SIZE;
-    }));
+    return Deck().Where(Soon([](const CardData& dog) { return IsDog(&dog) && dog.Size() <= Constants::QUEEN_SIZE; }));
 }
 
 Selection<Ref<Card>> DogTag::Collar()

@@ -13,8 +13,8 @@ class TheFarm final : public DogTag {
         const auto dogs = Deck().Where(Soon([](const CardData& card) { return IsDog(&card); }));
         if (dogs.size() < 2)
             return;
-        const auto smallest = std::ranges::min_element(
-            dogs, {}, [](const CardDataPtr& dog) { return Promise::AsItWillBe(dog)->Size(); });
+        const auto smallest =
+            std::ranges::min_element(dogs, {}, [](const CardDataPtr& dog) { return Promise::AsItWillBe(dog)->Size(); });
         NonPlayerCardManager::Instance()->VisuallyRemoveCardFromDeck(*smallest);
         Jangle();
     }

@@ -21,8 +21,8 @@
 #include "game/yard/MergeManager.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
-#include "game/yard/traits/Crated.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
+#include "game/yard/traits/Crated.h"
 #include "game/yard/traits/Zoomy.h"
 
 using namespace Scrumble;

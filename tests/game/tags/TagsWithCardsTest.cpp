@@ -63,12 +63,14 @@ TEST_F(TagsWithCards, ADreamComesThoughTheHandIsFull)
 
 TEST_F(TagsWithCards, ADreamComesThoughAnotherTagDiscardsTheCard)
 {
-    Hold("Daydreamer");
+    for (const char* tag : {"Bribe", "Daydreamer"})
+        Hold(tag);
     hand().AddCardToDraw(CardData::ForDog(7, {"Sleepy"}));
-    Card* drawn = hand().DrawCard(hand().DrawPile.back());
-    NonPlayerCardManager::Instance()->DiscardCardFromHand(drawn, nullptr, {}, {}, 1);
+    hand().DrawCard(hand().DrawPile.back());
+    NewHand();
     match.Advance(3);
     EXPECT_EQ(Selection<Ref<Card>>(player().Hand()).Sized(8).With("Fostered").size(), 1u);
+    EXPECT_THAT(Changes(), testing::HasSubstr("points +100"));
 }
 
 TEST_F(TagsWithCards, ALeashThatIsPlayedComesBackOnceAHand)
