@@ -12,8 +12,8 @@
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/rules/ChallengeManager.h"
+#include "game/run/CardToBe.h"
 #include "game/run/Player.h"
-#include "game/run/Promise.h"
 
 namespace Scrumble {
 
@@ -134,12 +134,11 @@ void Challenge::TurnSmallestDog(Card& lastCard, const CardDataPtr& look)
     NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
     CardDataPtr smallest;
     int smallestSize = 0;
-    for (const CardDataPtr& card : Instance().Player()->Deck()) {
-        // Others may be about to change it, or to send it away, and a Fostered one leaves the deck when it is played.
-        const CardDataPtr later = Promise::AsItWillBe(card);
-        if (!later || (card == lastCard.Data() && card->HasTrait(Constants::Traits::Fostered)))
+    for (const CardToBe& card : CardToBe::Of(Instance().Player()->Deck())) {
+        // A Fostered one leaves the deck when it is played.
+        if (card->IDMatches(*lastCard.Data()) && card->HasTrait(Constants::Traits::Fostered))
             continue;
-        const int size = Constants::PrefabToSize(later->BaseDogPrefab());
+        const int size = Constants::PrefabToSize(card->BaseDogPrefab());
         if (size >= 0 && (!smallest || size < smallestSize)) {
             smallest = card;
             smallestSize = size;

@@ -19,6 +19,7 @@
 #include "game/catalogue/Tooltips.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
+#include "game/run/CardToBe.h"
 #include "game/run/Player.h"
 
 namespace Scrumble {
@@ -152,22 +153,17 @@ void Discipline::OnDestroy()
 
 // -- the piles
 
-std::vector<CardDataPtr> Discipline::DogsInPiles()
+std::vector<CardToBe> Discipline::DogsInPiles()
 {
-    std::vector<CardDataPtr> dogs;
-    const Player& player = *Scrumble::Instance().Player();
-    for (const std::vector<CardDataPtr>* pile : {&player.Draw(), &player.Discard()})
-        for (const CardDataPtr& card : *pile)
-            if (Constants::PrefabToSize(card->BaseDogPrefab()) != -1)
-                dogs.push_back(card);
-    return dogs;
+    return CardToBe::InPiles().Where(
+        [](const CardData& card) { return Constants::PrefabToSize(card.BaseDogPrefab()) != -1; });
 }
 
 Task<> Discipline::GiveBadTraitsInDeck(int limit, Vector3 center, bool soundForEach)
 {
     constexpr float kFirstAngle = 30, kArc = 60, kRadius = 0.5f;  // degrees, units
     Locator& game = Scrumble::Instance();
-    std::vector<CardDataPtr> dogs = DogsInPiles();
+    std::vector<CardToBe> dogs = DogsInPiles();
     const int all = int(dogs.size());
     for (int i = 0; i < all; ++i)
         std::swap(dogs[std::size_t(i)], dogs[std::size_t(game.RandomInt(i, all))]);

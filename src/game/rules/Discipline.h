@@ -13,6 +13,8 @@ class AudioAsset;
 
 namespace Scrumble {
 
+class CardToBe;
+
 /// A punishment for a missed goal. Its card is thrown beside the yard, where the discipline acts in `OnStart`. Most act
 /// once and are gone then; the others leave a small card beside the yard for as long as they last.
 ///
@@ -62,7 +64,7 @@ protected:
     void LastForHands(int hands);
 
     /// The dogs of the draw pile, then those of the discard pile.
-    static std::vector<CardDataPtr> DogsInPiles();
+    static std::vector<CardToBe> DogsInPiles();
     /// Several dogs of the piles fan out around a place, one after the other, and each gets a bad trait. Then the
     /// discipline ends.
     Task<> GiveBadTraitsInDeck(int limit, Vector3 center, bool soundForEach);

@@ -16,8 +16,8 @@
 #include "game/common/Locator.h"
 #include "game/interface/Build.h"
 #include "game/interface/InputManager.h"
+#include "game/run/CardToBe.h"
 #include "game/run/Player.h"
-#include "game/run/Promise.h"
 #include "game/screens/GameplayPanel.h"
 #include "game/shops/DogWashComponent.h"
 
@@ -70,8 +70,8 @@ void DogWash::OnCreate()
     }
     // The records of the run, so that every change is one of the player's cards.
     filteredPlayerCards_ = std::make_shared<DeckAsset>("DogWash");
-    for (const CardDataPtr& card : player->Deck())
-        if (Constants::PrefabToSize(card->BaseDogPrefab()) != -1 && Promise::AsItWillBe(card))  // or it is leaving
+    for (const CardToBe& card : CardToBe::Of(player->Deck()))
+        if (Constants::PrefabToSize(card->BaseDogPrefab()) != -1)
             filteredPlayerCards_->Cards().Add(card);
     Listen(InputManager::onUIElementHover, &DogWash::OnUIElementHover);
 }

@@ -7,7 +7,7 @@ class Apprentice final : public DogTag {
     void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &Apprentice::Teach); }
     void Teach()
     {
-        if (const CardDataPtr record = DogsInPilesWithout(Constants::Traits::Digs).Random())
+        if (const CardDataPtr record = DrawAndDiscard().Dogs().Without(Constants::Traits::Digs).Random())
             GiveTraitsInDeck(record, {Constants::Traits::Digs});
     }
 };

@@ -1,3 +1,4 @@
+#include "game/run/Player.h"
 #include "game/tags/DogTag.h"
 
 namespace Scrumble::DogTags {
@@ -14,7 +15,7 @@ class BornToLead final : public DogTag {
     /// It stays the measure when that dog has left.
     void NoteLargest()
     {
-        for (const CardDataPtr& record : Deck())
+        for (const CardDataPtr& record : Instance().Player()->Deck())
             largest_ = std::max(largest_, record->SizeInternal());
     }
     void OnDraw(Card& card)

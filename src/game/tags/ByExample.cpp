@@ -13,9 +13,9 @@ class ByExample final : public DogTag {
     }
     static void Improve()
     {
-        const auto hasBadTrait = [](const CardData& record) { return !BadTraitOf(record).empty(); };
-        if (const CardDataPtr record = DrawAndDiscard().Where(Soon(hasBadTrait)).Random())
-            RemoveTraitInDeck(record, BadTraitOf(*Promise::AsItWillBe(record)));
+        const auto hasBadTrait = [](const CardData& card) { return !BadTraitOf(card).empty(); };
+        if (const CardToBe card = DrawAndDiscard().Where(hasBadTrait).Random())
+            RemoveTraitInDeck(card, BadTraitOf(*card));
     }
     /// The first one in the order of the catalogue.
     static std::string BadTraitOf(const CardData& record)

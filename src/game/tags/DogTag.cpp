@@ -198,27 +198,14 @@ Selection<Ref<Card>> DogTag::HandCards()
     return Selection<Ref<Card>>(Instance().Player()->Hand()).Where(stays);
 }
 
-Selection<CardDataPtr> DogTag::Deck()
+Selection<CardToBe> DogTag::Deck()
 {
-    return Selection<CardDataPtr>(Instance().Player()->Deck());
+    return CardToBe::Of(Instance().Player()->Deck());
 }
 
-Selection<CardDataPtr> DogTag::DrawAndDiscard()
+Selection<CardToBe> DogTag::DrawAndDiscard()
 {
-    Selection<CardDataPtr> cards(Instance().Player()->Draw());
-    const std::vector<CardDataPtr>& discarded = Instance().Player()->Discard();
-    cards.insert(cards.end(), discarded.begin(), discarded.end());
-    return cards;
-}
-
-Selection<CardDataPtr> DogTag::DogsInPilesWithout(std::string_view trait)
-{
-    return DrawAndDiscard().Dogs().Where(Soon([trait](const CardData& dog) { return !dog.HasTrait(trait); }));
-}
-
-Selection<CardDataPtr> DogTag::DeckDogsToPromote()
-{
-    return Deck().Where(Soon([](const CardData& dog) { return IsDog(&dog) && dog.Size() <= Constants::QUEEN_SIZE; }));
+    return CardToBe::InPiles();
 }
 
 Selection<Ref<Card>> DogTag::Collar()
@@ -308,13 +295,13 @@ void DogTag::GiveTraitsInDeck(const CardDataPtr& record, std::vector<std::string
                                                                  std::move(traits), std::move(then));
 }
 
-Task<> DogTag::GiveTraitsInDeck(std::vector<CardDataPtr> records, std::vector<std::string> traits)
+Task<> DogTag::GiveTraitsInDeck(Selection<CardToBe> cards, std::vector<std::string> traits)
 {
     constexpr float kRadius = 3, kArc = 60;  // degrees
-    const float step = records.size() > 1 ? kArc / float(records.size() - 1) : 0;
-    const float first = records.size() > 1 ? -kArc / 2 : 0;
+    const float step = cards.size() > 1 ? kArc / float(cards.size() - 1) : 0;
+    const float first = cards.size() > 1 ? -kArc / 2 : 0;
     std::vector<PromisePtr> promises;
-    for (const CardDataPtr& record : records)
+    for (const CardDataPtr& record : cards)
         promises.push_back(Promise::ToChange(record, [traits](CardData& changed) { changed.AddBehaviour(traits); }));
     co_await GameEvents::GameplaySeconds(kPause);
     NonPlayerCardManager::OneByOne(
@@ -350,7 +337,8 @@ void DogTag::PromoteDeckDogsWithDelay()
 void DogTag::PromoteInDeck(const CardDataPtr& record, int largest)
 {
     // It may have left since it was chosen, as a Fostered one does when it is played.
-    if (!IsDog(record.get()) || record->Size() >= largest || std::ranges::count(Deck(), record) == 0)
+    if (!IsDog(record.get()) || record->Size() >= largest ||
+        std::ranges::count(Instance().Player()->Deck(), record) == 0)
         return;
     NonPlayerCardManager::Instance()->PromoteCardInDeckEffect(record, NonPlayerCardManager::DeckPosition(),
                                                               NonPlayerCardManager::DeckRevealPositionFar(), largest);

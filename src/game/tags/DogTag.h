@@ -24,6 +24,7 @@
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/interface/UIHighlight.h"
+#include "game/run/CardToBe.h"
 #include "game/run/ISnapshotTarget.h"
 #include "game/unlocks/IUnlockable.h"
 #include "game/yard/Dog.h"
@@ -158,22 +159,9 @@ protected:
     static Selection<Ref<YardEntity>> Dogs() { return YardEntity::Dogs(); }
     static Selection<Ref<YardEntity>> Rocks();  ///< of the yard, and whatever else counts as one
     static Selection<Ref<Card>> HandCards();    ///< but for those that fly off already
-    static Selection<CardDataPtr> Deck();       ///< all cards of the run
-    static Selection<CardDataPtr> DrawAndDiscard();
-    /// For the `Where` of cards: whether that holds once what is on its way to them has arrived. So several effects at
-    /// once choose different ones.
-    template <class Predicate>
-    static auto Soon(Predicate fits)
-    {
-        return [fits](const ICardEntity& card) {
-            const CardDataPtr later = Promise::AsItWillBe(card.EntityData());
-            return later && fits(*later);
-        };
-    }
-    /// Those that may still get that trait.
-    static Selection<CardDataPtr> DogsInPilesWithout(std::string_view trait);
-    static Selection<CardDataPtr> DeckDogsToPromote();  ///< up to the Queens
-    static Selection<Ref<Card>> Collar();               ///< the tags, this one included
+    static Selection<CardToBe> Deck();          ///< all cards of the run, as other effects make them
+    static Selection<CardToBe> DrawAndDiscard();
+    static Selection<Ref<Card>> Collar();  ///< the tags, this one included
     /// One of each kind that the pet shop sells. Never give them themselves, but copies.
     static Selection<CardDataPtr> TrainerCards();
     /// It is a power of Gnarly Combo, on that tag's card.
@@ -215,7 +203,7 @@ protected:
     static void GiveTraitsInDeck(const CardDataPtr& record, std::vector<std::string> traits,
                                  std::function<void()> then = {});
     /// The same for several cards, one after the other, spread like a hand of cards.
-    static Task<> GiveTraitsInDeck(std::vector<CardDataPtr> records, std::vector<std::string> traits);
+    static Task<> GiveTraitsInDeck(Selection<CardToBe> cards, std::vector<std::string> traits);
     static void RemoveTraitInDeck(const CardDataPtr& record, const std::string& trait);
     /// Shows how a card of the deck gets one size larger. Only who says so makes Kings in the deck.
     static void PromoteInDeck(const CardDataPtr& record, int largest = Constants::QUEEN_SIZE);

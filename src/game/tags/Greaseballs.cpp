@@ -8,9 +8,9 @@ class Greaseballs final : public DogTag {
     {
         if (!IsBeingSold)
             return;
-        const auto dogs = DrawAndDiscard().Dogs().Where(Soon([](const CardData& dog) {
+        const auto dogs = DrawAndDiscard().Dogs().Where([](const CardData& dog) {
             return !dog.HasTrait(Constants::Traits::Stinky) || !dog.HasTrait(Constants::Traits::Miniature);
-        }));
+        });
         GiveTraitsInDeck(dogs.Random(Deck().size() / 2), {Constants::Traits::Stinky, Constants::Traits::Miniature});
     }
 };

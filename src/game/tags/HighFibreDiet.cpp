@@ -11,19 +11,14 @@ class HighFibreDiet final : public DogTag {
     {
         if (merge->Parents().With(Constants::Traits::Stinky).empty())
             return;
-        if (const Ref<Card> card = AnyStinky(HandCards()))
+        const auto stinky = Deck().Dogs().Sized(Constants::ACE_SIZE, 9).With(Constants::Traits::Stinky);
+        const auto isStinky = [&](const Card& card) {
+            return std::ranges::any_of(stinky, [&](const CardDataPtr& dog) { return dog == card.Data(); });
+        };
+        if (const Ref<Card> card = Tamsel::ListExtensions::Random(HandCards().Where(isStinky)))
             EditInHand(*card, [](CardData& dog) { dog.Promote(10); });
-        else if (const CardDataPtr record = AnyStinky(Deck()))
+        else if (const CardDataPtr record = Tamsel::ListExtensions::Random(stinky))
             PromoteInDeck(record, 10);
-    }
-    /// A 9 that is promoted already counts as a 10.
-    template <class Pointer>
-    static Pointer AnyStinky(const Selection<Pointer>& cards)
-    {
-        return Tamsel::ListExtensions::Random(cards.Where(Soon([](const CardData& dog) {
-            return IsDog(&dog) && dog.Size() >= Constants::ACE_SIZE && dog.Size() <= 9 &&
-                   dog.HasTrait(Constants::Traits::Stinky);
-        })));
     }
 };
 

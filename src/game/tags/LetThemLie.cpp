@@ -1,3 +1,4 @@
+#include "game/run/Player.h"
 #include "game/tags/DogTag.h"
 
 namespace Scrumble::DogTags {
@@ -8,7 +9,8 @@ class LetThemLie final : public DogTag {
 
     void OnShuffle()
     {
-        const int points = 80 * int(Deck().With(Constants::Traits::Sleepy).size());
+        const Selection<CardDataPtr> cards(Instance().Player()->Deck());  // as they are by now
+        const int points = 80 * int(cards.With(Constants::Traits::Sleepy).size());
         if (points == 0)
             return;
         PayPoints(points);

@@ -1,4 +1,5 @@
 #include "foundation/helpers/RectExtensions.h"
+#include "game/run/Player.h"
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Pack.h"
 
@@ -18,7 +19,8 @@ class LittleBuddy final : public DogTag {
     }
     void OnPack(Pack& pack)
     {
-        const auto smallest = Deck().Sized(Constants::ACE_SIZE, Constants::KING_SIZE).SmallestFirst().First(2);
+        const Selection<CardDataPtr> cards(Instance().Player()->Deck());  // a pack finds them as they are by now
+        const auto smallest = cards.Sized(Constants::ACE_SIZE, Constants::KING_SIZE).SmallestFirst().First(2);
         if (played_ != pack.ThisEntity() || smallest.empty())
             return;
         Jangle();

@@ -16,7 +16,7 @@ class OverK9000 final : public DogTag {
     /// Makes Kings, too.
     static void PromoteAny()
     {
-        const CardDataPtr record = DeckDogsToPromote().Random();
+        const CardDataPtr record = Deck().Dogs().Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE).Random();
         if (!record)
             return;
         const auto isSame = [&](const Card& card) { return card.Data() == record; };

@@ -11,7 +11,7 @@ class Shiver final : public DogTag {
     }
     void OnShuffle()
     {
-        if (const CardDataPtr record = DogsInPilesWithout(Constants::Traits::Timid).Random())
+        if (const CardDataPtr record = DrawAndDiscard().Dogs().Without(Constants::Traits::Timid).Random())
             GiveTraitsInDeck(record, {Constants::Traits::Timid});
     }
     void OnMerge()

@@ -8,10 +8,11 @@ class SleepStudy final : public DogTag {
 
     void OnShuffle()
     {
-        if (const CardDataPtr record = DogsInPilesWithout(Constants::Traits::Sleepy).Random())
+        const auto dogs = DrawAndDiscard().Dogs();
+        if (const CardDataPtr record = dogs.Without(Constants::Traits::Sleepy).Random())
             GiveTraitsInDeck(record, {Constants::Traits::Sleepy});
         // That one counts from the next shuffle on.
-        const int sleepers = int(DrawAndDiscard().Dogs().With(Constants::Traits::Sleepy).size());
+        const int sleepers = int(dogs.With(Constants::Traits::Sleepy).size());
         if (sleepers == 0)
             return;
         PayMoney(2 * sleepers);

@@ -8,7 +8,7 @@ class Slippers final : public DogTag {
 
     void OnPurchase()
     {
-        const auto chosen = DogsInPilesWithout(Constants::Traits::Sleepy).Random(2);
+        const auto chosen = DrawAndDiscard().Dogs().Without(Constants::Traits::Sleepy).Random(2);
         if (chosen.empty())
             return;
         GiveTraitsInDeck(chosen, {Constants::Traits::Sleepy});

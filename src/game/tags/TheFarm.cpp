@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "game/tags/DogTag.h"
 
 namespace Scrumble::DogTags {
@@ -10,12 +8,10 @@ class TheFarm final : public DogTag {
 
     void OnShuffle()
     {
-        const auto dogs = Deck().Where(Soon([](const CardData& card) { return IsDog(&card); }));
+        const auto dogs = Deck().Dogs().SmallestFirst();
         if (dogs.size() < 2)
             return;
-        const auto smallest =
-            std::ranges::min_element(dogs, {}, [](const CardDataPtr& dog) { return Promise::AsItWillBe(dog)->Size(); });
-        NonPlayerCardManager::Instance()->VisuallyRemoveCardFromDeck(*smallest);
+        NonPlayerCardManager::Instance()->VisuallyRemoveCardFromDeck(dogs[0]);
         Jangle();
     }
 };

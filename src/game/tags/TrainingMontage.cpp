@@ -13,7 +13,9 @@ class TrainingMontage final : public DogTag {
         if (!dynamic_cast<CardShop*>(shop.Get()) || ++restocks_ < 4)
             return;
         restocks_ = 0;
-        const CardDataPtr dog = Tamsel::ListExtensions::Random(DeckDogsToPromote());  // a Queen stays one
+        // A Queen stays one.
+        const CardDataPtr dog =
+            Tamsel::ListExtensions::Random(Deck().Dogs().Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE));
         if (!dog)
             return;
         Jangle();

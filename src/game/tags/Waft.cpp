@@ -8,14 +8,14 @@ class Waft final : public DogTag {
 
     void OnShuffle()
     {
-        const CardDataPtr record = DogsInPilesWithout(Constants::Traits::Digs).Random();
-        if (!record)
+        const CardToBe dog = DrawAndDiscard().Dogs().Without(Constants::Traits::Digs).Random();
+        if (!dog)
             return;
-        const CardDataPtr twin = Promise::AsItWillBe(record)->Copy();
+        const CardDataPtr twin = dog->Copy();
         twin->AddBehaviour(Constants::Traits::Stinky);
         // It comes from here, also if the tag is sold meanwhile.
         const auto promise = Promise::ToCome(twin, Pile::Draw);
-        GiveTraitsInDeck(record, {Constants::Traits::Stinky}, [promise, place = Object().Position()] {
+        GiveTraitsInDeck(dog, {Constants::Traits::Stinky}, [promise, place = Object().Position()] {
             NonPlayerCardManager::Instance()->ShowCardAndAddToDeck(promise->record, place);
         });
     }

@@ -163,6 +163,37 @@ TEST_F(DisciplineTest, TheOneThatRunsAwayTakesAlongWhatItIsJustGiven)
     EXPECT_EQ(Changes(), "yard +9:Fostered,Digs, deck -9");
 }
 
+TEST_F(DisciplineTest, DogsAreChosenAsOthersJustMakeThem)
+{
+    NonPlayerCardManager& mover = *NonPlayerCardManager::Instance();
+    const auto all = engine::Assets::LoadNow<DeckAsset>("Disciplines/All");
+    const struct {
+        const char* name;
+        std::function<void(const CardDataPtr&)> meanwhile;  ///< to all but the 3
+        const char* chosen;
+    } cases[] = {
+        {"GrowthSpurt", [&](auto& dog) { mover.VisuallyRemoveCardFromDeck(dog); }, " 3>3:Royal"},
+        {"SeparationAnxiety", [&](auto& dog) { mover.AddTraitToCardInDeckEffect(dog, {}, {}, {"Timid"}); },
+         " 3>3:Crated,Timid"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Clear();
+        FillPile({DogCard(3)});
+        const CardDataPtr others[] = {DogCard(4), DogCard(5), DogCard(6)};
+        for (const CardDataPtr& dog : others)
+            hand().AddCardToDiscard(dog, nullptr);
+        Changes();
+        std::ranges::for_each(others, c.meanwhile);
+        Spawning::SpawnEntity(*std::ranges::find(all->Cards().Items(), std::string(c.name), &CardData::BaseDogPrefab),
+                              Vector3{});
+        match.Advance(4);
+        EXPECT_THAT(Changes(), testing::HasSubstr(c.chosen));
+        for (const CardDataPtr& card : std::vector(player().Discard()))
+            hand().RemoveCardFromPlay(card);
+    }
+}
+
 TEST_F(DisciplineTest, ThePopupDealsByHowOftenGoalsWereMissed)
 {
     for (const auto& [failed, deck] : std::map<int, const char*>{{1, "First"}, {3, "Second"}, {4, "Third"}}) {

@@ -4,6 +4,7 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
 #include "game/rules/Discipline.h"
+#include "game/run/CardToBe.h"
 
 namespace Scrumble {
 
@@ -14,9 +15,9 @@ class GrowthSpurt final : public Discipline {
 
     void OnStart() override
     {
-        const std::vector<CardDataPtr> dogs = DogsInPiles();
+        const std::vector<CardToBe> dogs = DogsInPiles();
         const auto largest = std::ranges::max_element(
-            dogs, {}, [](const CardDataPtr& dog) { return Constants::PrefabToSize(dog->BaseDogPrefab()); });
+            dogs, {}, [](const CardToBe& dog) { return Constants::PrefabToSize(dog->BaseDogPrefab()); });
         NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
         if (largest != dogs.end() && mover) {
             mover->AddTraitToCardInDeckEffect(*largest, NonPlayerCardManager::DeckPosition(),

@@ -6,8 +6,8 @@
 #include "game/catalogue/Memory.h"
 #include "game/common/Locator.h"
 #include "game/rules/Discipline.h"
+#include "game/run/CardToBe.h"
 #include "game/run/Player.h"
-#include "game/run/Promise.h"
 
 namespace Scrumble {
 
@@ -22,21 +22,18 @@ class RunAway final : public Discipline {
         const Ref<PlayerCardsHand> hand = Scrumble::Instance().Player()->cardHolder;
         if (hand && !std::exchange(shuffled_, true))
             co_await hand->AwaitDeckShuffle();
-        const std::vector<CardDataPtr> deck = Scrumble::Instance().Player()->Deck();
-        const auto largest = std::ranges::max_element(deck, {}, [](const CardDataPtr& card) {
-            const CardDataPtr later = Promise::AsItWillBe(card);
-            return later ? later->Size() : 0;
-        });
+        const auto deck = CardToBe::Of(Scrumble::Instance().Player()->Deck());
+        const auto largest = std::ranges::max_element(deck, {}, [](const CardToBe& card) { return card->Size(); });
         NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
-        if (hand && mover && largest != deck.end() && IsDog(largest->get())) {
+        if (hand && mover && largest != deck.end() && IsDog(&**largest)) {
             const CardDataPtr record = *largest;
             record->AddBehaviour("Fostered");
             // A tag that answers to the shuffle may just be changing it. It takes that along, and nobody sees it twice.
             const CardDataPtr later = Promise::AsItWillBe(record);
             hand->RemoveCardFromPlay(record);
             mover->EndDeckEdits(record);
-            mover->PlayCard(later ? later : record, NonPlayerCardManager::DeckRevealPositionClose(),
-                            mover->CenterFocusPosition(), nullptr);
+            mover->PlayCard(later, NonPlayerCardManager::DeckRevealPositionClose(), mover->CenterFocusPosition(),
+                            nullptr);
             PlaySounds();
         }
         End();

@@ -4,6 +4,7 @@
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/catalogue/CardData.h"
 #include "game/rules/Discipline.h"
+#include "game/run/CardToBe.h"
 
 namespace Scrumble {
 
@@ -14,10 +15,10 @@ class SeparationAnxiety final : public Discipline {
 
     void OnStart() override
     {
-        std::vector<CardDataPtr> dogs = DogsInPiles();
+        std::vector<CardToBe> dogs = DogsInPiles();
         Tamsel::ListExtensions::Shuffle(dogs);
         const auto calm = std::ranges::find_if(
-            dogs, [](const CardDataPtr& dog) { return !dog->HasTrait("Crated") && !dog->HasTrait("Timid"); });
+            dogs, [](const CardToBe& dog) { return !dog->HasTrait("Crated") && !dog->HasTrait("Timid"); });
         NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
         if (!dogs.empty() && mover) {
             mover->AddTraitToCardInDeckEffect(calm != dogs.end() ? *calm : dogs.front(),
