@@ -539,6 +539,7 @@ void NonPlayerCardManager::AddCardToDeck(Card* existingCard, CardCall callback, 
 Task<void> NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)
 {
     const PromisePtr promise = Promise::ToLeave(record);
+    EndDeckEdits(record);
     const Ref<PlayerCardsHand> hand = PlayerHand();
     Card* card = nullptr;
     // One that the player holds flies off from there.

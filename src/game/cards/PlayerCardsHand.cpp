@@ -321,6 +321,8 @@ void PlayerCardsHand::RemoveCardFromPlay(CardDataPtr cardDataReference, bool)
     }
     const CardDataPtr record = *found;
     deck.erase(std::next(found).base());
+    if (NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
+        mover->EndDeckEdits(record);
     if (int(deck.size()) <= kLeanDeck)
         Achievements::Unlock(Achievements::ACH_LEAN_DECK);
 

@@ -176,15 +176,33 @@ TEST_F(DeckEditTest, ACardThatIsDrawnMeanwhileIsSeenOnlyInTheHand)
     EXPECT_EQ(promoted->Size(), 5);
 }
 
-TEST_F(DeckEditTest, ACardThatRunsIntoTheYardMeanwhileIsSeenOnce)
+TEST_F(DeckEditTest, ACardThatLeavesTheDeckMeanwhileIsSeenOnce)
 {
-    const CardDataPtr promoted = AddToDeck(4, {});
-    mover.PromoteCardInDeckEffect(promoted, start, end, 5);
-    match.Advance(0.5);
-    match.player().cardHolder->PlayCardFromDeck(std::to_string(promoted->IDName()), {0, 4}, nullptr);
-    match.Advance(0.1);
-    EXPECT_EQ(Shown(), 1);
-    EXPECT_EQ(promoted->Size(), 5);
+    PlayerCardsHand& hand = *match.player().cardHolder;
+    const struct {
+        const char* way;
+        std::function<void(const CardDataPtr&)> leave;
+        int shown;
+    } cases[] = {
+        {"runs into the yard",
+         [&](auto& card) {
+             hand.PlayCardFromDeck(std::to_string(card->IDName()), {0, 4}, nullptr);
+         },
+         1},
+        {"is sent off", [&](auto& card) { mover.VisuallyRemoveCardFromDeck(card); }, 1},
+        {"is cut", [&](auto& card) { hand.RemoveCardFromPlay(card); }, 0},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.way);
+        const CardDataPtr promoted = AddToDeck(4, {});
+        mover.PromoteCardInDeckEffect(promoted, start, end, 5);
+        match.Advance(0.5);
+        c.leave(promoted);
+        match.Advance(0.1);
+        EXPECT_EQ(Shown(), c.shown);
+        EXPECT_EQ(promoted->Size(), 5);
+        match.Advance(2);
+    }
 }
 
 TEST_F(DeckEditTest, APlayWithACardGoesToItsEndAndCanBeUsedAgain)

@@ -28,10 +28,9 @@ class RunAway final : public Discipline {
         if (hand && mover && largest != deck.end() && IsDog(&**largest)) {
             const CardDataPtr record = *largest;
             record->AddBehaviour("Fostered");
-            // A tag that answers to the shuffle may just be changing it. It takes that along, and nobody sees it twice.
+            // A tag that answers to the shuffle may just be changing it. It takes that along.
             const CardDataPtr later = Promise::AsItWillBe(record);
             hand->RemoveCardFromPlay(record);
-            mover->EndDeckEdits(record);
             mover->PlayCard(later, NonPlayerCardManager::DeckRevealPositionClose(), mover->CenterFocusPosition(),
                             nullptr);
             PlaySounds();
