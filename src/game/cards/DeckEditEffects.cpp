@@ -139,17 +139,24 @@ Task<void> NonPlayerCardManager::PromoteCardInDeckEffect(CardDataPtr record, Vec
 Task<void> NonPlayerCardManager::ConvertToCardDeckEffect(CardDataPtr record, Vector3 start, Vector3 end,
                                                          CardDataPtr newRecord)
 {
-    const CardDataPtr shown = record->Copy();
+    const CardDataPtr before = Promise::AsItWillBe(record);
+    if (!before)
+        return {};  // it is about to leave
+    const CardDataPtr shown = record->Copy(), old = before->Copy();
     return ShowDeckEdit(
         GetTemporaryCard(shown, start), start, end,
         Promise::ToChange(record,
-                          [newRecord, size = record->Size()](CardData& changed) {
-                              const int promotions = changed.Size() - size;  // meanwhile, by a Ribbon for example
+                          [newRecord, old](CardData& changed) {
+                              // What others do to it meanwhile stays: a Ribbon promotes it, a tag gives it a trait.
+                              const int promotions = changed.Size() - old->Size();
+                              std::vector<std::string> traits = changed.Behaviours();
+                              std::erase_if(traits, [&](const std::string& trait) { return old->HasTrait(trait); });
                               const bool isSilent = changed.IgnoreModification();
                               changed.SetIgnoreModification(true);
                               changed.SetBaseDogPrefab(newRecord->BaseDogPrefab());
                               changed.SetImage(newRecord->Image());
                               changed.SetBehaviours(newRecord->Behaviours());
+                              changed.AddBehaviour(traits);
                               for (int i = 0; i < promotions; ++i)
                                   changed.Promote(Constants::QUEEN_SIZE);
                               changed.SetIgnoreModification(isSilent);

@@ -205,6 +205,33 @@ TEST_F(DeckEditTest, ACardThatLeavesTheDeckMeanwhileIsSeenOnce)
     }
 }
 
+/// Others choose cards by what is promised, and a save keeps it.
+TEST_F(DeckEditTest, SeveralChangesAtOnceMakeOfACardWhatTheyPromised)
+{
+    const auto jack = CardData::ForDog(11, {"Cool"});
+    const std::function<void(const CardDataPtr&)> edits[] = {
+        [&](auto& card) { mover.AddTraitToCardInDeckEffect(card, start, end, {"Zoomy"}); },
+        [&](auto& card) { mover.RemoveTraitToCardInDeckEffect(card, start, end, "Barky"); },
+        [&](auto& card) { mover.PromoteCardInDeckEffect(card, start, end, 12); },
+        [&](auto& card) { mover.ConvertToCardDeckEffect(card, start, end, jack); },
+    };
+    const auto look = [](const CardData& card) { return Look{card.BaseDogPrefab(), card.Behaviours()}; };
+    for (const double pause : {0.0, 0.5, 1.5, 2.5}) {
+        std::vector<std::pair<CardDataPtr, CardDataPtr>> cards;
+        for (const auto& first : edits)
+            for ([[maybe_unused]] const auto& second : edits)
+                first(cards.emplace_back(AddToDeck(4, {"Barky"}), nullptr).first);
+        match.Advance(pause);
+        for (std::size_t i = 0; i < cards.size(); ++i) {
+            edits[i % 4](cards[i].first);
+            cards[i].second = Promise::AsItWillBe(cards[i].first)->Copy();
+        }
+        match.Advance(4);
+        for (std::size_t i = 0; i < cards.size(); ++i)
+            EXPECT_EQ(look(*cards[i].first), look(*cards[i].second)) << i / 4 << " and " << i % 4 << " after " << pause;
+    }
+}
+
 TEST_F(DeckEditTest, APlayWithACardGoesToItsEndAndCanBeUsedAgain)
 {
     Card& inHand = *match.player().Hand().front();
