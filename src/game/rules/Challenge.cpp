@@ -134,7 +134,7 @@ void Challenge::TurnSmallestDog(Card& lastCard, const CardDataPtr& look)
     NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
     CardDataPtr smallest;
     int smallestSize = 0;
-    for (const CardToBe& card : CardToBe::Of(Instance().Player()->Deck())) {
+    for (const CardToBe& card : CardToBe::InDeck()) {
         // A Fostered one leaves the deck when it is played.
         if (card->IDMatches(*lastCard.Data()) && card->HasTrait(Constants::Traits::Fostered))
             continue;

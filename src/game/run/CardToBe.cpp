@@ -4,17 +4,20 @@
 
 namespace Scrumble {
 
-Selection<CardToBe> CardToBe::Of(const std::vector<CardDataPtr>& cards)
+Selection<CardToBe> CardToBe::InDeck()
 {
-    return Selection<CardToBe>(std::vector<CardToBe>(cards.begin(), cards.end()));
+    const std::vector<CardDataPtr>& deck = Instance().Player()->Deck();
+    return Selection<CardToBe>(std::vector<CardToBe>(deck.begin(), deck.end()));
 }
 
 Selection<CardToBe> CardToBe::InPiles()
 {
-    std::vector<CardDataPtr> cards = Instance().Player()->Draw();
-    const std::vector<CardDataPtr>& discarded = Instance().Player()->Discard();
-    cards.insert(cards.end(), discarded.begin(), discarded.end());
-    return Of(cards);
+    Selection<CardToBe> cards;
+    for (const std::vector<CardDataPtr>* pile : {&Instance().Player()->Draw(), &Instance().Player()->Discard()})
+        for (const CardDataPtr& record : *pile)
+            if (CardToBe card(record); card)
+                cards.push_back(std::move(card));
+    return cards;
 }
 
 }  // namespace Scrumble

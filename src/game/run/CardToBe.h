@@ -1,7 +1,6 @@
 #pragma once
 
 #include <utility>
-#include <vector>
 
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Selection.h"
@@ -20,9 +19,8 @@ class CardToBe {
 public:
     CardToBe() = default;
     explicit CardToBe(CardDataPtr record) : record_(std::move(record)), later_(Promise::AsItWillBe(record_)) {}
-    static Selection<CardToBe> Of(const std::vector<CardDataPtr>& cards);
-    /// Of the draw pile, then of the discard pile.
-    static Selection<CardToBe> InPiles();
+    static Selection<CardToBe> InDeck();   ///< wherever they are
+    static Selection<CardToBe> InPiles();  ///< those of the draw pile, then those of the discard pile
 
     explicit operator bool() const { return later_ != nullptr; }
     const CardData& operator*() const { return *later_; }

@@ -70,7 +70,7 @@ void DogWash::OnCreate()
     }
     // The records of the run, so that every change is one of the player's cards.
     filteredPlayerCards_ = std::make_shared<DeckAsset>("DogWash");
-    for (const CardToBe& card : CardToBe::Of(player->Deck()))
+    for (const CardToBe& card : CardToBe::InDeck())
         if (Constants::PrefabToSize(card->BaseDogPrefab()) != -1)
             filteredPlayerCards_->Cards().Add(card);
     Listen(InputManager::onUIElementHover, &DogWash::OnUIElementHover);

@@ -198,16 +198,6 @@ Selection<Ref<Card>> DogTag::HandCards()
     return Selection<Ref<Card>>(Instance().Player()->Hand()).Where(stays);
 }
 
-Selection<CardToBe> DogTag::Deck()
-{
-    return CardToBe::Of(Instance().Player()->Deck());
-}
-
-Selection<CardToBe> DogTag::DrawAndDiscard()
-{
-    return CardToBe::InPiles();
-}
-
 Selection<Ref<Card>> DogTag::Collar()
 {
     return Selection<Ref<Card>>(Instance().Player()->TagCards());

@@ -159,9 +159,10 @@ protected:
     static Selection<Ref<YardEntity>> Dogs() { return YardEntity::Dogs(); }
     static Selection<Ref<YardEntity>> Rocks();  ///< of the yard, and whatever else counts as one
     static Selection<Ref<Card>> HandCards();    ///< but for those that fly off already
-    static Selection<CardToBe> Deck();          ///< all cards of the run, as other effects make them
-    static Selection<CardToBe> DrawAndDiscard();
-    static Selection<Ref<Card>> Collar();  ///< the tags, this one included
+    static Selection<Ref<Card>> Collar();       ///< the tags, this one included
+    // The cards of the run, as other effects make them.
+    static Selection<CardToBe> Deck() { return CardToBe::InDeck(); }
+    static Selection<CardToBe> DrawAndDiscard() { return CardToBe::InPiles(); }
     /// One of each kind that the pet shop sells. Never give them themselves, but copies.
     static Selection<CardDataPtr> TrainerCards();
     /// It is a power of Gnarly Combo, on that tag's card.

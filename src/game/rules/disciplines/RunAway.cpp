@@ -22,7 +22,7 @@ class RunAway final : public Discipline {
         const Ref<PlayerCardsHand> hand = Scrumble::Instance().Player()->cardHolder;
         if (hand && !std::exchange(shuffled_, true))
             co_await hand->AwaitDeckShuffle();
-        const auto deck = CardToBe::Of(Scrumble::Instance().Player()->Deck());
+        const auto deck = CardToBe::InDeck();
         const auto largest = std::ranges::max_element(deck, {}, [](const CardToBe& card) { return card->Size(); });
         NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
         if (hand && mover && largest != deck.end() && IsDog(&**largest)) {
