@@ -71,9 +71,11 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
 {
     const auto change = [&edit] { edit->Keep(); };
     if (card)
-        card->Keep(onLeavingDeck_.Add([shown = card, record = edit->record](const CardDataPtr& leaving) {
-            if (leaving == record)
-                Instance()->DestroyTemporaryCard(shown.Get());
+        card->Keep(onLeavingDeck_.Add([shown = card, edit, record = edit->record](const CardDataPtr& leaving) {
+            if (leaving != record)
+                return;
+            Apply([&] { edit->Keep(); });
+            Instance()->DestroyTemporaryCard(shown.Get());
         }));
     // Drawn into the hand meanwhile, it flies on from there.
     if (card)

@@ -135,7 +135,7 @@ public:
     Task<void> PromoteCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int largest);
     /// Looks, body and keywords of another card. The one in the deck changes when it is back.
     Task<void> ConvertToCardDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, CardDataPtr newRecord);
-    /// It leaves the deck, and is seen there: what just shows how it changes comes to its end.
+    /// It leaves the deck, and is seen there: what is just being changed about it has changed now.
     void EndDeckEdits(const CardDataPtr& record) { onLeavingDeck_(record); }
 
     // -- with a card of the hand; nothing for null

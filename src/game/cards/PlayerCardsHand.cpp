@@ -243,7 +243,12 @@ Card* PlayerCardsHand::DrawCard(int drawIndex)
 
 Card* PlayerCardsHand::DrawCard(CardDataPtr cardToAdd)
 {
-    return AttemptDraw() ? HorizontalCardHolder::DrawCard(std::move(cardToAdd)) : nullptr;
+    if (!AttemptDraw())
+        return nullptr;
+    // Tags that answer to the draw find it as others are just changing it.
+    if (NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
+        mover->EndDeckEdits(cardToAdd);
+    return HorizontalCardHolder::DrawCard(std::move(cardToAdd));
 }
 
 Card* PlayerCardsHand::AddCardToHand(CardDataPtr cardData)
