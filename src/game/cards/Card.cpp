@@ -16,6 +16,7 @@
 #include "game/cards/CardVisual.h"
 #include "game/cards/HorizontalCardHolder.h"
 #include "game/cards/ICardPlayedTrigger.h"
+#include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/VisualCardsHandler.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ComponentRegistry.h"
@@ -426,6 +427,8 @@ void Card::PlayCard()
     if (played || !enableInputFocus_ || !data)
         return;
     played = true;
+    if (NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
+        mover->EndEdits(data);
     Log::Info("=== CARD - " + Object().Name() + " " + data->BaseComponent() + " - played from hand");
     Attempt("OnCardPlayed", [&] { GameEvents::OnCardPlayed(this); });
     if (auto* trigger = Object().Get<ICardPlayedTrigger>()) {

@@ -71,7 +71,7 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
 {
     const auto change = [&edit] { edit->Keep(); };
     if (card)
-        card->Keep(onLeavingDeck_.Add([shown = card, edit, record = edit->record](const CardDataPtr& leaving) {
+        card->Keep(onLeaving_.Add([shown = card, edit, record = edit->record](const CardDataPtr& leaving) {
             if (leaving != record)
                 return;
             Apply([&] { edit->Keep(); });

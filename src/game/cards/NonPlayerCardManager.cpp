@@ -356,7 +356,7 @@ Card* NonPlayerCardManager::PlayFromPile(const CardDataPtr& record, Vector3 end,
     PlayerCardsHand* hand = PlayerHand();
     if (!hand || std::erase(hand->DrawPile, record) == 0)
         return nullptr;
-    EndDeckEdits(record);
+    EndEdits(record);
     end = PlaceToLand(*record, end, origin);
     return PlayTemporaryCard(record, origin, DeckPosition(), end,
                              [promise = PromiseToLand(record, end, origin, true)](Card& arrived, IEventOrigin* cause) {
@@ -539,7 +539,7 @@ void NonPlayerCardManager::AddCardToDeck(Card* existingCard, CardCall callback, 
 Task<void> NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)
 {
     const PromisePtr promise = Promise::ToLeave(record);
-    EndDeckEdits(record);
+    EndEdits(record);
     const Ref<PlayerCardsHand> hand = PlayerHand();
     Card* card = nullptr;
     // One that the player holds flies off from there.
@@ -613,7 +613,11 @@ Task<void> NonPlayerCardManager::ModifyCardDataInHand(Ref<Card> cardInHand, Prom
     if (!cardInHand)
         co_return;
     const PromisePtr promise = Promise::ToChange(cardInHand->Data(), std::move(change));
-    // Whoever plays it meanwhile changes nothing about that, and one that flies off by itself isn't held up.
+    cardInHand->Keep(onLeaving_.Add([promise, record = promise->record](const CardDataPtr& leaving) {
+        if (leaving == record)
+            promise->Keep();
+    }));
+    // One that flies off by itself isn't held up.
     const auto stays = [&] { return cardInHand && !cardInHand->ignorePositionReset && !cardInHand->isLeaving; };
     if (stays())
         co_await Fly(cardInHand, PositionOf(SideCardPosition));

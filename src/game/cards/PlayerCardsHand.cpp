@@ -74,7 +74,7 @@ CardDataPtr TakeWithID(std::vector<CardDataPtr>& pile, int id)
 Card* ShowRefused(CardDataPtr record, Vector3 start, NonPlayerCardManager::CardCall atEnd = {})
 {
     NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
-    mover->EndDeckEdits(record);
+    mover->EndEdits(record);
     Card* card = mover->ShowCard(std::move(record), nullptr, start, {}, 1, [atEnd = std::move(atEnd)](Card& shown) {
         if (atEnd)
             atEnd(shown);
@@ -247,7 +247,7 @@ Card* PlayerCardsHand::DrawCard(CardDataPtr cardToAdd)
         return nullptr;
     // Tags that answer to the draw find it as others are just changing it.
     if (NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
-        mover->EndDeckEdits(cardToAdd);
+        mover->EndEdits(cardToAdd);
     return HorizontalCardHolder::DrawCard(std::move(cardToAdd));
 }
 
@@ -327,7 +327,7 @@ void PlayerCardsHand::RemoveCardFromPlay(CardDataPtr cardDataReference, bool)
     const CardDataPtr record = *found;
     deck.erase(std::next(found).base());
     if (NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
-        mover->EndDeckEdits(record);
+        mover->EndEdits(record);
     if (int(deck.size()) <= kLeanDeck)
         Achievements::Unlock(Achievements::ACH_LEAN_DECK);
 

@@ -520,6 +520,7 @@ TEST_F(PlayerHandTest, ACardThatIsPlayedMeanwhileIsStillChanged)
         YardEntity& dog = **YardEntity::ActiveEntities().begin();
         EXPECT_GT(dog.Object().Position().y, 0) << "it falls from above";
         EXPECT_TRUE(record->HasTrait("Cool"));
+        EXPECT_TRUE(dog.HasTrait("Cool"));
         YardEntity::DestroyYardEntity(&dog);
         match.Advance(0.1);
     }
