@@ -1,6 +1,8 @@
 // The part of the card mover that shows how cards of the deck are changed: out of the deck, changed there, and back.
 
+#include <algorithm>
 #include <utility>
+#include <vector>
 
 #include "audio/AudioPlayHelper.h"
 #include "engine/tweens/Tween.h"
@@ -20,6 +22,22 @@ namespace {
 
 constexpr float kFlight = 1;
 constexpr double kRest = 1200;  // milliseconds
+
+/// Side by side, if several tags that answer to one shuffle show their cards.
+Vector3 PlaceBeside(const Ref<Card>& card, Vector3 place)
+{
+    constexpr int kMost = 4;
+    constexpr float kWidth = 2.1f;
+    static std::vector<std::pair<Ref<Card>, Vector3>> taken;
+    std::erase_if(taken, [&](const auto& one) { return !one.first || one.first == card; });
+    const auto isFree = [](Vector3 wanted) {
+        return std::ranges::none_of(taken, [&](const auto& one) { return (one.second - wanted).Length() < 0.01f; });
+    };
+    for (int i = 0; i < kMost; ++i)
+        if (const Vector3 next = place - Vector3{kWidth * float(i), 0, 0}; isFree(next))
+            return taken.emplace_back(card, next).second;
+    return place;
+}
 
 /// The rest of the effect goes on whatever those do who hear of the change.
 void Apply(const std::function<void()>& change)
@@ -86,7 +104,7 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
             drawn->appearAtPosition = shown->Object().Position();
             Instance()->DestroyTemporaryCard(shown.Get());
         }));
-    co_await Fly(card, end);
+    co_await Fly(card, PlaceBeside(card, end));
     Apply([&] {
         if (!atEnd)
             change();
