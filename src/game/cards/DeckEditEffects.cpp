@@ -87,6 +87,15 @@ void NonPlayerCardManager::BringOneByOne(const std::vector<CardDataPtr>& records
 Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, PromisePtr edit,
                                               std::function<void()> meanwhile, bool atEnd)
 {
+    // Drawn since it was chosen, or chosen there, it is changed beside the hand; not if it is just being played.
+    const Ref<PlayerCardsHand>& hand = Scrumble::Instance().Player()->cardHolder;
+    if (Card* held = nullptr; hand && hand->TryFindCard(edit->record->IDName(), held) && !held->played) {
+        DestroyTemporaryCard(card.Get());
+        const Promise::Change inHand = edit->change;
+        edit = nullptr;  // promised anew
+        co_await ModifyCardDataInHand(held, inHand, std::move(meanwhile));
+        co_return;
+    }
     const auto change = [&edit] { edit->Keep(); };
     if (card)
         card->Keep(onLeaving_.Add([shown = card, edit, record = edit->record](const CardDataPtr& leaving) {

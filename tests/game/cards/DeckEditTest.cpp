@@ -9,8 +9,10 @@
 #include "game/cards/PlayerCardsHand.h"
 #include "game/cards/TemporaryCardData.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/Constants.h"
 #include "game/effects/TweenMover.h"
 #include "game/run/Player.h"
+#include "game/run/Promise.h"
 
 namespace Scrumble {
 
@@ -186,6 +188,18 @@ TEST_F(DeckEditTest, ACardThatIsDrawnMeanwhileIsSeenOnlyInTheHand)
     EXPECT_EQ(Shown(), 0);
     EXPECT_TRUE(taught->HasTrait("Cool"));
     EXPECT_EQ(promoted->Size(), 5);
+}
+
+TEST_F(DeckEditTest, ACardOfTheHandIsNotShownFromTheDeck)
+{
+    const CardDataPtr drawn = match.player().Hand()[0]->Data();
+    const int size = drawn->Size();
+    mover.PromoteCardInDeckEffect(drawn, start, end, Constants::QUEEN_SIZE);
+    match.Advance(0.5);
+    EXPECT_EQ(Shown(), 0);
+    EXPECT_EQ(Promise::AsItWillBe(drawn)->Size(), size + 1);
+    match.Advance(0.7);
+    EXPECT_EQ(drawn->Size(), size + 1);
 }
 
 TEST_F(DeckEditTest, ACardThatLeavesTheDeckMeanwhileIsSeenOnce)
