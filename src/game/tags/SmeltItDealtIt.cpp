@@ -4,12 +4,13 @@ namespace Scrumble::DogTags {
 
 /// After each shuffle, you draw every Stinky card.
 class SmeltItDealtIt final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &SmeltItDealtIt::OnShuffle); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &SmeltItDealtIt::OnShuffle, ToPromote); }
 
     void OnShuffle()
     {
         Jangle();
-        for (const CardDataPtr& record : Selection<CardDataPtr>(Hand().DrawPile).With(Constants::Traits::Stinky))
+        const auto isStinky = [](const CardData& card) { return card.HasTrait(Constants::Traits::Stinky); };
+        for (const CardDataPtr& record : Selection<CardDataPtr>(Hand().DrawPile).Where(Soon(isStinky)))
             Hand().DrawCard(record);
     }
 };
