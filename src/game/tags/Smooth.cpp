@@ -8,11 +8,21 @@ class Smooth final : public DogTag {
 
     void OnDraw(Card& card)
     {
-        if (!IsDog(&card) || !card.HasTrait(Constants::Traits::Cool))
+        if (IsDog(&card) && card.HasTrait(Constants::Traits::Cool))
+            AnswerLater(ToPromote, [this, drawn = Ref(&card)] {
+                if (drawn)
+                    Teach(*drawn);
+            });
+    }
+    /// What no other tag is just giving it.
+    void Teach(Card& card)
+    {
+        const CardDataPtr later = Promise::AsItWillBe(card.Data());
+        if (!later)
             return;
         std::vector<std::string> missing;
         for (const std::string& trait : Constants::Traits::GoodBehaviourKeys())
-            if (!card.HasTrait(trait))
+            if (!later->HasTrait(trait))
                 missing.push_back(trait);
         // The last of several is never chosen.
         if (missing.size() > 1)

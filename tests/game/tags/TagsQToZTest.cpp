@@ -235,6 +235,11 @@ TEST_F(TagsQToZ, CoolCardsLearn)
     DogTag& smooth = Hold("Smooth");
     Draw(4, {"Cool"});
     EXPECT_EQ(hand().cardsInHand.back()->Data()->Behaviours().size(), 2u);
+    // Of the two that it could get, another tag gives it one.
+    DogTag& leader = Hold("BornToLead");
+    Draw(10, {"Cool", "Barky", "Friendly", "Digs", "Miniature", "Showdog", "Pack"});
+    EXPECT_THAT(hand().cardsInHand.back()->Data()->Behaviours(), testing::IsSupersetOf({"Extra Good", "Zoomy"}));
+    Sell(leader);
     Sell(smooth);
     Clear();
     Hold("TooCoolForSchool");
