@@ -11,8 +11,14 @@ class SweetDreams final : public DogTag {
         if (!card.HasTrait(Constants::Traits::Sleepy))
             return;
         Jangle();
+        AnswerLater(ToCopy, [this, dog = card.Data()] { GiveCopies(*dog); });
+    }
+    /// With what other tags are about to change.
+    void GiveCopies(const CardData& dog)
+    {
+        const CardDataPtr later = Promise::AsItWillBe(dog.EntityData());
         for (int i = 0; i < 2; ++i) {
-            const CardDataPtr copy = card.Data()->Copy();
+            const CardDataPtr copy = (later ? *later : dog).Copy();
             copy->OwnComponentValues();
             copy->AddBehaviour(Constants::Traits::Fostered);
             copy->AddBehaviour(Constants::Traits::ExtraGood);
