@@ -6,10 +6,17 @@ namespace Scrumble::DogTags {
 class Pesticide final : public DogTag {
     void OnTagStart() override { ListenToDraws(&Pesticide::OnDraw); }
 
+    /// Also the Fleas that it is just catching.
     void OnDraw(Card& card)
     {
-        if (!card.HasTrait(Constants::Traits::Fleas))
-            return;
+        AnswerLater(ToGive, [this, drawn = Ref(&card)] {
+            const CardDataPtr later = drawn ? Promise::AsItWillBe(drawn->Data()) : nullptr;
+            if (later && later->HasTrait(Constants::Traits::Fleas))
+                Treat(*drawn);
+        });
+    }
+    void Treat(Card& card)
+    {
         const auto hadFleas = std::make_shared<bool>();
         EditInHand(
             card,

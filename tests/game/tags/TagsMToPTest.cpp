@@ -45,6 +45,8 @@ TEST_F(TagsMToP, EachDoesWhatItSays)
         {"Patience", "5:Crated", opened, "yard 5:Crated>5:Extra Good,Friendly"},
         {"Pennies", "", Merged("A", "A"), "points +20, money +2, yard +2"},
         {"Pesticide", "", Drawn(4, {"Fleas", "Cool"}), "hand +4:Cool,Extra Good"},
+        {"Pesticide Outbreak", "", Drawn(4, {"Cool"}), "hand +4:Cool,Extra Good"},
+        {"Outbreak Pesticide", "", Drawn(4, {"Cool"}), "hand +4:Cool,Extra Good"},
         {"Poochy", "4:Timid 5:Barky", Waited(), "yard 4:Timid>4:Timid,Cool"},
         {"Princelings", "", Touched("A", "2"), "points +30, money +1, yard +3"},
         {"Princelings", "A", Waited(), "yard A>A:Royal"},
