@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle makes a dog in your deck Sleepy and pays $2 for every Sleepy dog there.
 class SleepStudy final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &SleepStudy::OnShuffle); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &SleepStudy::OnShuffle, ToGive); }
 
     void OnShuffle()
     {

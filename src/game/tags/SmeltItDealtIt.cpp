@@ -4,14 +4,13 @@ namespace Scrumble::DogTags {
 
 /// After each shuffle, you draw every Stinky card.
 class SmeltItDealtIt final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &SmeltItDealtIt::OnShuffle, ToPromote); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &SmeltItDealtIt::OnShuffle, ToTake); }
 
     void OnShuffle()
     {
         Jangle();
-        const auto isStinky = [](const CardData& card) { return card.HasTrait(Constants::Traits::Stinky); };
-        for (const CardDataPtr& record : Selection<CardDataPtr>(Hand().DrawPile).Where(Soon(isStinky)))
-            Hand().DrawCard(record);
+        for (const CardToBe& card : DrawAndDiscard().With(Constants::Traits::Stinky))
+            Hand().DrawCardByID(card->IDName());
     }
 };
 

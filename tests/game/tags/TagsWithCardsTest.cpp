@@ -134,6 +134,32 @@ TEST_F(TagsWithCards, ATwinHasWhatOthersJustGiveItsModel)
     }
 }
 
+TEST_F(TagsWithCards, NobodyTeachesTheDogThatMovesOut)
+{
+    const std::vector<CardDataPtr> deck = player().Deck();
+    hand().AddCardToHand(CardData::ForDog(8));
+    for (const CardDataPtr& card : deck)
+        hand().RemoveCardFromPlay(card);
+    const std::pair<const char*, const char*> cases[] = {
+        {"Apprentice", "Digs"}, {"Shiver", "Timid"}, {"SleepStudy", "Sleepy"}, {"Waft", "Stinky"}};
+    for (const auto& [name, trait] : cases) {
+        SCOPED_TRACE(name);
+        const CardDataPtr stays = CardData::ForDog(5), leaves = CardData::ForDog(2);
+        hand().AddCardToDraw(leaves);
+        hand().AddCardToDraw(stays);
+        DogTag& tag = Hold(name);
+        DogTag& farm = Hold("TheFarm");
+        Shuffle();
+        match.Advance(6);
+        EXPECT_FALSE(player().deckAsset->ContainsID(*leaves));
+        EXPECT_TRUE(stays->HasTrait(trait));
+        Sell(farm);
+        Sell(tag);
+        for (const CardDataPtr& card : std::vector(player().Draw()))
+            hand().RemoveCardFromPlay(card);
+    }
+}
+
 TEST_F(TagsWithCards, HalfTheDeckGetsDirty)
 {
     const std::size_t cards = player().Deck().size();
