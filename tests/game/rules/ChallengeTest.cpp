@@ -192,6 +192,14 @@ TEST_F(ChallengeTest, ATagSkipsSchoolAndComesBack)
     EXPECT_EQ(player().TagCards()[0]->Data()->BaseComponent(), "Big Paw");
     PlayToTheEnd(*Running()[0]);
     EXPECT_EQ(collar().HandCount(), 2);
+
+    // On a full collar, one that is just used up makes room for it.
+    Challenge& again = Run("purgatory");
+    for (const char* name : {"Pennies", "Jupiter", "Investor", "Daycare"})
+        collar().AddCardToHand(Tag(name));
+    player().TagCards()[0]->isLeaving = true;
+    PlayToTheEnd(again);
+    EXPECT_EQ(collar().Staying().size(), 5u);
 }
 
 TEST_F(ChallengeTest, ATagThatWasAwayKnowsWhatItKnew)

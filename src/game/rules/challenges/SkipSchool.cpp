@@ -54,7 +54,8 @@ private:
             return;
         Player& player = *Instance().Player();
         std::erase(player.absentTags, removedTag);
-        if (player.tagHolder->HandCount() < player.tagHolder->handSize)
+        // One that is used up makes room.
+        if (int(player.tagHolder->Staying().size()) < player.tagHolder->handSize)
             if (Card* card = player.tagHolder->AddCardToHand(removedTag))
                 removedTag->LoadTo(*card);
         removedTag = nullptr;
