@@ -1,12 +1,22 @@
 #include "engine/devices/Devices.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
+
+#include "engine/devices/StickDrift.h"
 
 namespace engine {
 
 using Kind = InputEvent::Kind;
+
+/// How far the stick or trigger that this axis belongs to is pushed.
+static Vector2 PushOf(const Gamepad& pad, std::size_t axis)
+{
+    if (axis >= std::size_t(PadAxis::LeftTrigger))
+        return {pad.axes[axis], 0};
+    const std::size_t x = axis / 2 * 2;
+    return WithoutDrift({pad.axes[x], pad.axes[x + 1]});
+}
 
 Devices::Devices() : real_(std::make_unique<PointerSource>(*this)) {}
 Devices::~Devices() = default;
@@ -143,10 +153,12 @@ void Devices::Take(const InputEvent& event)
         case Kind::PadAxis: {
             if (id >= std::size_t(PadAxis::Count))
                 break;
-            float& axis = Pad(event.pad).axes[id];
-            if (std::abs(axis - event.value) > 0.01f)
+            Gamepad& pad = Pad(event.pad);
+            const Vector2 before = PushOf(pad, id);
+            pad.axes[id] = event.value;
+            // A worn one that lies on the table must not take the game from the mouse.
+            if (Distance(PushOf(pad, id), before) > 0.01f)
                 Moved(DeviceKind::Gamepad);
-            axis = event.value;
             break;
         }
         case Kind::DeviceAdded:

@@ -4,19 +4,12 @@
 
 #include "engine/base/Log.h"
 #include "engine/devices/Devices.h"
+#include "engine/devices/StickDrift.h"
 
 namespace engine {
 namespace {
 
 constexpr float kHalfway = 0.5f;
-
-/// A stick at rest is never quite at the centre, and seldom gets quite to the rim.
-Vector2 WithoutDrift(Vector2 stick)
-{
-    constexpr float kRest = 0.125f, kRim = 0.925f;
-    const float length = stick.Length();
-    return length <= kRest ? Vector2() : stick * (std::min((length - kRest) / (kRim - kRest), 1.0f) / length);
-}
 
 Vector2 Read(const InputBinding& binding, const Devices& devices)
 {

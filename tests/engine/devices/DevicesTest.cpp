@@ -134,7 +134,7 @@ TEST(Devices, TellWhichDeviceIsInUse)
     };
     devices.Push(InputEvent::Device(DeviceKind::Gamepad, true, 3));
     EXPECT_EQ(hear(), "added ");
-    devices.Push(InputEvent::Stick(PadAxis::LeftY, 0.009f, 3));
+    devices.Push(InputEvent::Stick(PadAxis::LeftY, 0.1f, 3));
     EXPECT_EQ(hear(), "") << "a stick at rest";
     devices.Push(InputEvent::Stick(PadAxis::LeftY, 0.2f, 3));
     devices.Push(InputEvent::Stick(PadAxis::LeftY, 0.4f, 3));
