@@ -53,10 +53,10 @@ std::vector<const ITooltipItem*> ItemsOf(const SceneObject& object)
     return {items.begin(), items.end()};
 }
 
-std::string WordsOf(const SceneObject& object)
+std::string WordsOf(const std::vector<const ITooltipItem*>& items)
 {
     std::string words;
-    for (const ITooltipItem* item : ItemsOf(object))
+    for (const ITooltipItem* item : items)
         words += item->ID() + item->Description();
     return words;
 }
@@ -155,7 +155,13 @@ void UITooltipCanvas::ShowTooltips(IUIElement& element)
     if (!tooltipUIInstances.empty() && tooltipUIInstances.front() && tooltipUIInstances.front()->id == item->ID())
         return;
     BeginAt(&element);
-    CreateTooltip(item);
+    Explain(*item);
+}
+
+void UITooltipCanvas::Explain(const ITooltipItem& item)
+{
+    words_ = WordsOf({&item});
+    CreateTooltip(&item);
     SortTooltipInstances();
 }
 
@@ -170,7 +176,7 @@ void UITooltipCanvas::ShowTooltips(YardEntity& entity)
 void UITooltipCanvas::ShowTooltips(SceneObject& mainObject, const std::vector<const ITooltipItem*>& tooltipItems)
 {
     targetObject_ = &mainObject;
-    words_ = WordsOf(mainObject);
+    words_ = WordsOf(ItemsOf(mainObject));
     std::vector<std::string> ids;
     for (const ITooltipItem* item : tooltipItems)
         ids.push_back(item->ID());
@@ -193,11 +199,18 @@ void UITooltipCanvas::ShowTooltips(SceneObject& mainObject, const std::vector<co
 /// A number counts on while it is read, and a dog may get another trait.
 void UITooltipCanvas::UpdateWords()
 {
-    const Ref<SceneObject> target = targetObject_;
-    if (!target || WordsOf(*target) == words_)
+    if (const Ref<SceneObject> target = targetObject_) {
+        if (WordsOf(ItemsOf(*target)) == words_)
+            return;
+        ClearRows();
+        ShowTooltips(*target, ItemsOf(*target));
+        return;
+    }
+    const ITooltipItem* item = hoverTarget_ && !tooltipUIInstances.empty() ? hoverTarget_->TooltipItem() : nullptr;
+    if (!item || WordsOf({item}) == words_)
         return;
     ClearRows();
-    ShowTooltips(*target, ItemsOf(*target));
+    Explain(*item);
 }
 
 // -- rows

@@ -78,6 +78,7 @@ private:
 
     UITooltipItem& AddRow();
     void BeginAt(IUIElement* target);
+    void Explain(const ITooltipItem& item);
     void UpdateWords();
     void ClearRows();
     void SortTooltipInstances();

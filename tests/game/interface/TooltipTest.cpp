@@ -101,6 +101,13 @@ TEST_F(TooltipTest, TheyChangeWithWhatTheyExplain)
     match.Advance(0.1);
     EXPECT_THAT(Rows(), testing::UnorderedElementsAre("Four", "Zoomy", "Cool"));
     EXPECT_EQ(tooltips().tooltipCanvasGroup->alpha, 1);
+
+    tooltips().ShowTooltips(*GameplayPanel::DeckVisuals());
+    const auto words = [&] { return tooltips().tooltipUIInstances.front()->description->GetText(); };
+    const std::string before = words();
+    match.player().cardHolder->AddCardToDraw(CardData::ForDog(2));
+    match.Frame();
+    EXPECT_NE(words(), before) << "it counts the cards to draw";
 }
 
 TEST_F(TooltipTest, TheyStandWhollyOnTheScreenWhateverTheyExplain)
