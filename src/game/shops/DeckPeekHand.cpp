@@ -127,6 +127,10 @@ void DeckPeekHand::OnLateFrame(float)
         }
         card->cardVisual->idleFollowSpeed = 60;                                       // it is scrolled
         card->cardVisual->scaleOnHover = card->cardVisual->scaleOnSelect = kTouched;  // the first row has little room
+        // A gamepad points at what the next row doesn't cover.
+        engine::RectTransform& area = *card->cardVisual->selectionArea->Rect();
+        const float height = card->Object().Rect()->Size().y;
+        area.SetOffsets({0, grid->cellSize.y < height / 2 ? height - grid->cellSize.y : 0}, area.OffsetMax());
         // Only what lies on the field can be seen.
         for (OverlayMask* mask : card->cardVisual->Object().GetAllInChildren<OverlayMask>(true)) {
             if (!mask->activeMaterial)

@@ -99,6 +99,22 @@ TEST_F(DeckPeekTest, LiesStillWhileItsRowsBecomeMore)
     EXPECT_NEAR(height(), first, 0.01f);
 }
 
+TEST_F(DeckPeekTest, AGamepadCanPointAtEachCardHoweverCloseTheRowsAre)
+{
+    constexpr int kCloseRows = 70;
+    for (int i = 0; i < kCloseRows; ++i)
+        hand().AddCardToDraw(CardData::ForDog(2));
+    UIPanel::TogglePanel<DeckPeekManager>();
+    match.Advance(1);
+    const std::vector<Ref<Card>>& cards = Panel().drawPeekHand->Hand();
+    for (std::size_t i = 0; i < 15; ++i) {
+        const Vector2 screen = engine::Camera::Main()->WorldToScreen(Vector3(cards[i]->InputTargetPosition()));
+        const auto& hits = engine::EventSystem::Current()->HitTest(screen);
+        ASSERT_FALSE(hits.empty());
+        EXPECT_EQ(hits.front().object->GetInParents<Card>(), cards[i]) << i;
+    }
+}
+
 TEST_F(DeckPeekTest, OpensOverNothingMoreImportant)
 {
     auto& deck = *World::Current().Find<DeckVisuals>();
