@@ -146,7 +146,20 @@ void ScrollView::OnDrag(PointerEvent& event)
 
 void ScrollView::OnEndDrag(PointerEvent&)
 {
+    // A quick swipe may end in the frame in which it began.
+    if (dragging_ && content && content->MakeRect().AnchoredPosition() != last_)
+        MeasureSpeed();
     dragging_ = false;
+}
+
+void ScrollView::MeasureSpeed()
+{
+    const float seconds = Time::UnscaledDelta();
+    if (seconds <= 0)
+        return;
+    const Vector2 now = content->MakeRect().AnchoredPosition();
+    velocity_ = Lerp(velocity_, (now - last_) / seconds, Clamp01(seconds * 10));
+    last_ = now;
 }
 
 void ScrollView::OnScroll(PointerEvent& event)
@@ -174,10 +187,8 @@ void ScrollView::OnLateFrame(float)
         const Vector2 whole = content->MakeRect().Size(), seen = Window().MakeRect().Size();
         scrollbar->SetSize(vertical ? (whole.y > 0 ? seen.y / whole.y : 1) : (whole.x > 0 ? seen.x / whole.x : 1));
     }
-    const Vector2 now = content->MakeRect().AnchoredPosition();
     if (dragging_) {
-        velocity_ = Lerp(velocity_, (now - last_) / seconds, Clamp01(seconds * 10));
-        last_ = now;
+        MeasureSpeed();
         return;
     }
     const Vector2 beyond = Overshoot({});

@@ -48,6 +48,7 @@ private:
     Vector2 ToLocal(Vector2 screen) const;
     Vector2 Overshoot(Vector2 move) const;
     void Move(Vector2 by);
+    void MeasureSpeed();
     void FollowScrollbar(float value);
 
     Vector2 velocity_, dragStart_, contentStart_, last_;
