@@ -80,7 +80,7 @@ Image& Layer(SceneObject& parent, const char* name)
 /// are no dogs.
 void AddTraitIcons(SceneObject& face)
 {
-    constexpr int kIcons = 9, kInColumn = 3;
+    constexpr int kIcons = 13, kInColumn = 3;
     constexpr float kLeft = 28, kTop = 83, kStep = 44;
     SceneObject& object = Build::Box(face, "Traits", {0, 0, kCardSize.x, kCardSize.y});
     auto& traits = object.Add<TraitVisualGroup>();

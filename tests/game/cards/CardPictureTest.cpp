@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/base/Time.h"
 #include "engine/interface/Graphic.h"
 #include "engine/objects/World.h"
@@ -9,7 +11,9 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/CardEvents.h"
 #include "game/catalogue/Constants.h"
+#include "game/catalogue/ConstantsTraits.h"
 #include "game/shops/DeckPeekManager.h"
+#include "game/yard/traits/TraitVisualGroup.h"
 
 namespace Scrumble {
 
@@ -58,6 +62,17 @@ TEST_F(CardPictureTest, IsNoWhiteCardWhileItsFaceIsLoading)
         }
     }
     EXPECT_GT(loading, 0);
+}
+
+TEST_F(CardPictureTest, ShowsEachTraitAlsoOfADogWithEveryGoodOne)
+{
+    std::vector<std::string> traits = Constants::Traits::GoodBehaviourKeys();
+    traits.insert(traits.end(), {Constants::Traits::Cool, Constants::Traits::Royal});
+    const Ref<Card> card = hand().AddCardToHand(CardData::ForDog(3, traits));
+    match.Advance(2);
+    const auto& icons = card->cardVisual->Object().GetInChildren<TraitVisualGroup>(true)->traitImages;
+    const auto isShown = [](const Ref<engine::Image>& icon) { return icon->IsEnabled() && icon->Object().IsActive(); };
+    EXPECT_EQ(std::size_t(std::ranges::count_if(icons, isShown)), traits.size());
 }
 
 TEST_F(CardPictureTest, JanglesOnceAtATimeAndComesToRest)
