@@ -122,13 +122,16 @@ void ScrollView::OnBeginDrag(PointerEvent& event)
     if (!content)
         return;
     dragging_ = true;
+    finger_ = event.id;
     dragStart_ = ToLocal(event.position);
     contentStart_ = last_ = content->MakeRect().AnchoredPosition();
 }
 
 void ScrollView::OnDrag(PointerEvent& event)
 {
-    if (!dragging_ || !content)
+    if (!dragging_)
+        OnBeginDrag(event);  // another finger has just let go
+    if (!dragging_ || !content || event.id != finger_)
         return;
     Vector2 wanted = contentStart_ + ToLocal(event.position) - dragStart_;
     const Vector2 now = content->MakeRect().AnchoredPosition();
@@ -144,8 +147,10 @@ void ScrollView::OnDrag(PointerEvent& event)
     Move(move);
 }
 
-void ScrollView::OnEndDrag(PointerEvent&)
+void ScrollView::OnEndDrag(PointerEvent& event)
 {
+    if (event.id != finger_)
+        return;
     // A quick swipe may end in the frame in which it began.
     if (dragging_ && content && content->MakeRect().AnchoredPosition() != last_)
         MeasureSpeed();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/interface/PointerEvent.h"
 
 namespace engine {
@@ -53,6 +55,7 @@ private:
 
     Vector2 velocity_, dragStart_, contentStart_, last_;
     bool dragging_ = false;
+    std::int64_t finger_ = 0;  ///< that leads; of several, the one that came last
 };
 
 /// Shows and sets how far something is scrolled. With steps it snaps to so many places.
