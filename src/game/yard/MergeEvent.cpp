@@ -48,6 +48,15 @@ bool IsAlive(const Ref<YardEntity>& entity)
     return entity && !entity->IsDestroyed();
 }
 
+/// As `Player::AddPoints` will count them.
+int PointsThatCount(int points)
+{
+    const Player* player = Instance().Player();
+    if (!player || !player->PaysPoints())
+        return 0;
+    return player->HalvePoints ? points - points / 2 : points;
+}
+
 }  // namespace
 
 MergeEvent::MergeEvent(YardEntity& a, YardEntity& b, Vector3 point)
@@ -173,9 +182,8 @@ void MergeEvent::Celebrate(YardEntity& result)
         const Star type = size > 5 ? Star::TypeC : size > 3 ? Star::TypeB : Star::TypeA;
         const ScrumbleParticle* effect = particles->SpawnMergeStar(Vector3(TouchPoint), type);
         const auto* body = result.Object().Get<engine::Collider>();
-        const Player* player = Instance().Player();
         if (auto* star = effect ? effect->Object().Get<MergeStar>() : nullptr)
-            star->Fit(body ? body->Bounds().height : 1, player && player->PaysPoints() ? Points : 0);
+            star->Fit(body ? body->Bounds().height : 1, PointsThatCount(Points));
     }
     if (auto* animator = result.Object().Get<YardDogAnimator>())
         animator->Appear();
