@@ -121,6 +121,8 @@ bool MergeEvent::ApplyMerge()
     Attempt("==== MergeManager.ApplyMerge - Merge Function ===", [&] { Merge(showdogs); });
     Attempt("==== MergeManager.ApplyMerge.OnMerge ===", [&] { GameEvents::OnMerge(self); });
     Afterwards::Finish(Afterwards::ToGive);
+    if (Dog* dog = ResultingDog())  // as large as others have made it
+        Attempt("==== MergeManager.ApplyMerge.Celebrate ===", [&] { Celebrate(*dog); });
     for (const Ref<YardEntity>& parent : parents)
         YardEntity::DestroyYardEntity(parent.Get());
     return true;
@@ -151,11 +153,8 @@ void MergeEvent::Merge(int showdogs)
 {
     const Vector3 place(TouchPoint);
     YardEntity* result = YardEntity::SpawnEntity(MergeResultData, Origin.Get(), Vector3(TouchPoint, 100), {}, false);
-    if (result) {
+    if (result)
         SetResultingEntity(*result);
-        if (IsDog(result))
-            Celebrate(*result);
-    }
     GameManager* manager = GameManager::Instance();
     if (manager && Points > 0)
         manager->GivePoints(Points, place);

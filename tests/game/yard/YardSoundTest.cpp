@@ -9,7 +9,11 @@
 #include "audio/voices/AudioSourceController.h"
 #include "engine/interface/Graphic.h"
 #include "engine/objects/World.h"
+#include "game/catalogue/Selection.h"
+#include "game/common/GameEvents.h"
+#include "game/yard/MergeEvent.h"
 #include "game/yard/MergeStar.h"
+#include "support/Listening.h"
 
 namespace Scrumble {
 
@@ -120,6 +124,20 @@ TEST(MergeNumber, TellsThePointsAndNothingForStinkyDogs)
     EXPECT_EQ(shown({}), "+20");
     EXPECT_EQ(shown({"Stinky"}), "");
     EXPECT_EQ(shown({"Extra Good"}), "+40");
+}
+
+TEST(MergeNumber, StandsAboveTheDogThatATagPutsThere)
+{
+    TestMatch match({.difficulty = IDeck::Difficulty::Hard, .effects = true});
+    const Listening subscription = GameEvents::OnMerge.AddListener(
+        [](const MergeEventPtr& merge) { merge->ReplaceResult(CardData::ForDog(9), nullptr); });
+    for (const float x : {-0.25f, 0.25f})
+        Spawning::SpawnEntity(CardData::ForDog(1), Vector3{x, -2.5f});
+    ASSERT_TRUE(match.WaitFor([] { return World::Current().Find<MergeStar>(); }, 1));
+    const MergeStar& star = *World::Current().Find<MergeStar>();
+    const float radius = YardEntity::Dogs()[0]->Object().Get<engine::Collider>()->Bounds().height / 2;
+    EXPECT_GT(radius, 0.7f);
+    EXPECT_NEAR(star.number->Position().y - star.Object().Position().y, radius, 0.1f);
 }
 
 }  // namespace Scrumble
