@@ -29,7 +29,9 @@ Card* Accompany(Card* card)
 
 void Pack::OnFrame(float)
 {
-    if (triggered || Instance().IsPaused() || !ThisEntity())
+    const YardEntity* entity = ThisEntity();
+    // Who is promoted just as he comes leaves it to the larger one.
+    if (triggered || Instance().IsPaused() || !entity || entity->successor)
         return;
     TriggerTrait();
     OnPack(*this);
