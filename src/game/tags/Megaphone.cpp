@@ -11,19 +11,13 @@ class Megaphone final : public DogTag {
     void OnBark(Barky& barker)
     {
         Jangle();
-        for (const Ref<YardEntity>& entity : barker.ObjectsBarkedAt)
-            if (IsType<Rock>(entity.Get()))
-                rocks_.push_back(entity);
+        std::vector<Ref<YardEntity>> rocks = barker.ObjectsBarkedAt;
+        std::erase_if(rocks, [](const Ref<YardEntity>& entity) { return !IsType<Rock>(entity.Get()); });
+        AnswerLater(ToTake, [rocks] {
+            for (const Ref<YardEntity>& rock : rocks)
+                YardEntity::DestroyYardEntity(rock.Get());
+        });
     }
-    void OnStep(float) override
-    {
-        if (Instance().IsPaused())
-            return;
-        for (const Ref<YardEntity>& rock : std::exchange(rocks_, {}))
-            YardEntity::DestroyYardEntity(rock.Get());
-    }
-
-    std::vector<Ref<YardEntity>> rocks_;  // hit, and gone with the next step
 };
 
 DEFINE_TAG(Megaphone)

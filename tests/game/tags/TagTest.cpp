@@ -169,6 +169,12 @@ TEST_F(TagTest, WhatATagHeardIsDoneThoughItIsSoldOrTheRunIsLeftInThatMoment)
     GameEvents::OnZoomyReplay(dog);
     Continue();
     EXPECT_EQ(hand().HandCount(), cards + 1);
+
+    Hold("Megaphone");
+    Fill("7:Barky Rock")[0]->TryGetTrait<Barky>()->BarkOverride();
+    Continue();
+    EXPECT_TRUE(std::ranges::none_of(YardEntity::ActiveEntities(),
+                                     [](const auto& entity) { return IsType<Rock>(entity.Get()); }));
 }
 
 TEST_F(TagTest, PromotionsOfOneCardAddUpToTheirLimit)
