@@ -98,19 +98,11 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
     }
     const auto change = [&edit] { edit->Keep(); };
     if (card)
-        card->Keep(onLeaving_.Add([shown = card, edit, record = edit->record](const CardDataPtr& leaving) {
+        card->Keep(onLeaving_.Add([shown = card, edit, record = edit->record](const CardDataPtr& leaving, Place* from) {
             if (leaving != record)
                 return;
+            *from = shown->Object().Position();
             Apply([&] { edit->Keep(); });
-            Instance()->DestroyTemporaryCard(shown.Get());
-        }));
-    // Drawn into the hand meanwhile, it flies on from there.
-    if (card)
-        card->Keep(GameEvents::OnCardDrawn.AddListener([shown = card, record = edit->record](const auto& draw) {
-            const auto& [drawn, row] = draw;
-            if (!drawn || drawn == shown || drawn->Data() != record || row != Scrumble::Instance().Player()->cardHolder)
-                return;
-            drawn->appearAtPosition = shown->Object().Position();
             Instance()->DestroyTemporaryCard(shown.Get());
         }));
     co_await Fly(card, PlaceBeside(card, end));
@@ -129,6 +121,13 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
     if (atEnd)
         Apply(change);
     DestroyTemporaryCard(card.Get());
+}
+
+NonPlayerCardManager::Place NonPlayerCardManager::EndEdits(const CardDataPtr& record)
+{
+    Place from;
+    onLeaving_(record, &from);
+    return from;
 }
 
 Task<void> NonPlayerCardManager::AddTraitToCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end,

@@ -613,7 +613,7 @@ Task<void> NonPlayerCardManager::ModifyCardDataInHand(Ref<Card> cardInHand, Prom
     if (!cardInHand)
         co_return;
     const PromisePtr promise = Promise::ToChange(cardInHand->Data(), std::move(change));
-    cardInHand->Keep(onLeaving_.Add([promise, record = promise->record](const CardDataPtr& leaving) {
+    cardInHand->Keep(onLeaving_.Add([promise, record = promise->record](const CardDataPtr& leaving, Place*) {
         if (leaving == record)
             promise->Keep();
     }));

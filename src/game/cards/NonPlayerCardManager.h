@@ -135,8 +135,8 @@ public:
     Task<void> PromoteCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int largest);
     /// Looks, body and keywords of another card. The one in the deck changes when it is back.
     Task<void> ConvertToCardDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, CardDataPtr newRecord);
-    /// It leaves the deck or is played: what is just being changed about it, there or in the hand, has changed now.
-    void EndEdits(const CardDataPtr& record) { onLeaving_(record); }
+    /// It leaves the deck or is played: what is just being changed about it has changed now. Tells where that was shown.
+    Place EndEdits(const CardDataPtr& record);
 
     // -- with a card of the hand; nothing for null
     void AutoPlayFromHand(Card* cardInHand, Tamsel::IEventOrigin* origin, float duration);
@@ -161,7 +161,7 @@ private:
     Task<void> ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, PromisePtr edit,
                             std::function<void()> meanwhile = {}, bool atEnd = false);
 
-    Event<CardDataPtr> onLeaving_;
+    Event<CardDataPtr, Place*> onLeaving_;
     std::vector<Ref<Card>> temporaryCards_;
     std::vector<std::shared_ptr<TemporaryCardData>> plays_;  ///< also those to be used again
     static inline Ref<NonPlayerCardManager> instance_;

@@ -245,10 +245,13 @@ Card* PlayerCardsHand::DrawCard(CardDataPtr cardToAdd)
 {
     if (!AttemptDraw())
         return nullptr;
-    // Tags that answer to the draw find it as others are just changing it.
-    if (NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
-        mover->EndEdits(cardToAdd);
-    return HorizontalCardHolder::DrawCard(std::move(cardToAdd));
+    // Tags that answer to the draw find it as others are just changing it, and it flies on from there.
+    NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
+    const NonPlayerCardManager::Place from = mover ? mover->EndEdits(cardToAdd) : std::nullopt;
+    Card* card = HorizontalCardHolder::DrawCard(std::move(cardToAdd));
+    if (card && from)
+        card->appearAtPosition = *from;
+    return card;
 }
 
 Card* PlayerCardsHand::AddCardToHand(CardDataPtr cardData)
