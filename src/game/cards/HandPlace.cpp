@@ -5,13 +5,14 @@
 #include "game/cards/CardDropZone.h"
 #include "game/cards/TagHand.h"
 #include "game/common/Locator.h"
+#include "game/interface/Build.h"
 #include "game/run/Player.h"
 
 namespace Scrumble {
 
 namespace {
 
-/// A tag of the collar is being dragged: where it can be sold lies over the hand.
+/// A tag of the collar is being dragged: where it can be sold lies there.
 bool IsSelling(const Player& player)
 {
     const CardDropZone* zone = player.tagHolder ? player.tagHolder->CardDropZone() : nullptr;
@@ -20,11 +21,18 @@ bool IsSelling(const Player& player)
 
 }  // namespace
 
+SceneObject& HandPlace::AddToShop(SceneObject& frame)
+{
+    SceneObject& place = Build::Box(frame, "HandPlace", {0, 0, 1920, 1080});
+    place.Add<HandPlace>().isOfShop_ = true;
+    return place;
+}
+
 void HandPlace::OnFrame(float)
 {
     constexpr float kWayDown = 600;  // out of a squarish picture too
     const Player* player = Instance().Player();
-    const bool away = player && (player->InShop() || IsSelling(*player));
+    const bool away = player && ((player->InShop() && !isOfShop_) || IsSelling(*player));
     if (away == isAway_)
         return;
     isAway_ = away;

@@ -6,9 +6,14 @@ namespace Scrumble {
 
 /// Where the hand lies. It waits below the screen while its place is used to buy or sell.
 class HandPlace final : public engine::Component {
+public:
+    /// For what a shop shows there instead, and which only makes room where a tag is sold.
+    static engine::SceneObject& AddToShop(engine::SceneObject& frame);
+
+private:
     void OnFrame(float seconds) override;
 
-    bool isAway_ = false;
+    bool isOfShop_ = false, isAway_ = false;
 };
 
 }  // namespace Scrumble

@@ -6,6 +6,7 @@
 #include "engine/objects/World.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardTap.h"
+#include "game/cards/HandPlace.h"
 #include "game/cards/VisualCardsHandler.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/DeckAsset.h"
@@ -121,7 +122,7 @@ void BuildDisciplinePopup(SceneObject& root)
         engine::Image& bell = Build::Picture(frame, "discipline/bell", Vector2{kMiddle + side * 412, 106}, 0.84f);
         bell.Object().SetLocalAngle(-16 * side);
     }
-    Build::Label(frame, {kMiddle - 560, 860, 1120, 140}, "ui.discipline.hint",
+    Build::Label(HandPlace::AddToShop(frame), {kMiddle - 560, 860, 1120, 140}, "ui.discipline.hint",
                  Build::Sentence(42).Centered().In(Build::kCream));
 
     auto& popup = ChoicePaper::AddRow(frame, 334).Add<DisciplinePopup>();

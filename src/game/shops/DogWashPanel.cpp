@@ -6,6 +6,7 @@
 #include "engine/objects/World.h"
 #include "engine/particles/ParticleSystem.h"
 #include "game/cards/CardTable.h"
+#include "game/cards/HandPlace.h"
 #include "game/cards/VisualCardsHandler.h"
 #include "game/interface/Build.h"
 #include "game/screens/ShopPanel.h"
@@ -73,7 +74,7 @@ DogWash& AddTools(SceneObject& frame)
 {
     static const auto picture = std::make_shared<Template>("Tool", BuildTool);
     static const auto slot = CardSlotTemplate("ToolSlot", picture);
-    engine::LinearLayout& row = Build::Row(frame, "Tools", {640, 838, 612, kCard.y}, 12);
+    engine::LinearLayout& row = Build::Row(HandPlace::AddToShop(frame), "Tools", {640, 838, 612, kCard.y}, 12);
     auto& wash = row.Object().Add<DogWash>();
     wash.slotTemplate = slot.get();
     wash.visualCardsHandler = &AddPictures(frame, "ToolPictures");

@@ -7,7 +7,9 @@
 #include "game/cards/Card.h"
 #include "game/cards/DeckVisuals.h"
 #include "game/cards/PlayerCardsHand.h"
+#include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
+#include "game/catalogue/ComponentRegistry.h"
 #include "game/common/ShopType.h"
 #include "game/run/Promise.h"
 #include "game/screens/GameplayPanel.h"
@@ -46,19 +48,26 @@ protected:
         return GameplayPanel::DeckVisuals()->Object().Get<engine::Selectable>()->IsInteractable();
     }
 
+    void Finger(engine::InputEvent::Kind kind, Vector2 place)
+    {
+        match.runtime.devices.Push(
+            engine::InputEvent::Touch(kind, 1, engine::Camera::Main()->WorldToScreen(Vector3(place))));
+        match.Frame();
+    }
+    /// The finger keeps it.
+    void Drag(const Card& card, Vector2 to)
+    {
+        const Vector2 from = card.Object().Position().XY() + Vector2{0, 0.3f};
+        Finger(engine::InputEvent::Kind::TouchBegan, from);
+        for (int i = 1; i <= 8; ++i)
+            Finger(engine::InputEvent::Kind::TouchMoved, Lerp(from, to, float(i) / 8));
+    }
     /// Throws a tool into the tub, as a quick finger does it: its picture is still on its way.
     void Use(Card& tool)
     {
-        const auto finger = [this](engine::InputEvent::Kind kind, Vector2 place) {
-            match.runtime.devices.Push(
-                engine::InputEvent::Touch(kind, 1, engine::Camera::Main()->WorldToScreen(Vector3(place))));
-            match.Frame();
-        };
-        const Vector2 from = tool.Object().Position().XY() + Vector2{0, 0.3f}, tub{0.7f, 1};
-        finger(engine::InputEvent::Kind::TouchBegan, from);
-        for (int i = 1; i <= 8; ++i)
-            finger(engine::InputEvent::Kind::TouchMoved, Lerp(from, tub, float(i) / 8));
-        finger(engine::InputEvent::Kind::TouchEnded, tub);
+        constexpr Vector2 kTub{0.7f, 1};
+        Drag(tool, kTub);
+        Finger(engine::InputEvent::Kind::TouchEnded, kTub);
     }
 
     TestMatch match;
@@ -198,4 +207,19 @@ TEST_F(DogWashTest, ItWaitsWithClosingWhileThePlayerLooksIntoTheDeck)
     match.Advance(0.5);
     EXPECT_FALSE(GameEvents::ActiveShop.Current());
     EXPECT_EQ(Locks(), 0);
+}
+
+TEST_F(DogWashTest, TheToolsMakeRoomWhereATagIsSold)
+{
+    const Card& tag = *match.player().tagHolder->AddCardToHand(CardData::ForTag(*Constants::GetComponent("Daycare")));
+    const SceneObject& tool = Visit().cardsInHand.front()->Object();
+    match.Advance(1);
+    const float place = tool.Position().y;
+    constexpr Vector2 kElsewhere{0.7f, 1};
+    Drag(tag, kElsewhere);
+    match.Advance(0.5);
+    EXPECT_LT(tool.Position().y, place - 3);
+    Finger(engine::InputEvent::Kind::TouchEnded, kElsewhere);
+    match.Advance(0.5);
+    EXPECT_NEAR(tool.Position().y, place, 0.01f);
 }
