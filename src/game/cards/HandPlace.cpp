@@ -30,7 +30,7 @@ SceneObject& HandPlace::AddToShop(SceneObject& frame)
 
 void HandPlace::OnFrame(float)
 {
-    constexpr float kWayDown = 600;  // out of a squarish picture too
+    constexpr float kWayDown = 900;  // out of a window that fills half of the screen, too
     const Player* player = Instance().Player();
     const bool away = player && ((player->InShop() && !isOfShop_) || IsSelling(*player));
     if (away == isAway_)

@@ -2,7 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/interface/Canvas.h"
+#include "engine/view/Camera.h"
+#include "engine/view/Screen.h"
 #include "game/TestMatch.h"
+#include "game/cards/Card.h"
 #include "game/common/SharedVariables.h"
 #include "game/common/ShopType.h"
 #include "game/interface/Build.h"
@@ -184,6 +187,21 @@ TEST_F(ShopTest, LeavingTheRunEndsShopsInEveryPhase)
         EXPECT_EQ(Open(), "");
         EXPECT_EQ(Locks(), 0);
         EXPECT_EQ(match.runtime.world.CountObjects(), inMenu);
+    }
+}
+
+TEST_F(ShopTest, TheHandIsOutOfSightBehindIt)
+{
+    const SceneObject& card = match.player().Hand().front()->Object();
+    match.manager().LoadShop(ShopType::PetShop);
+    ASSERT_TRUE(Opens("petshop"));
+    for (const Vector2 window : {Vector2{1920, 1080}, {1024, 768}, {960, 1080}}) {
+        engine::Screen::SetSize(int(window.x), int(window.y));
+        match.Advance(0.5);
+        const engine::Camera& camera = *engine::Camera::Main();
+        constexpr float kHalfCard = 1.4f;
+        EXPECT_LT(card.Position().y + kHalfCard, camera.Object().Position().y - camera.orthographicSize)
+            << window.x << " x " << window.y;
     }
 }
 
