@@ -12,7 +12,9 @@ class Specialist final : public DogTag {
 
     std::string Description() const override
     {
-        const auto* trait = trait_.empty() ? nullptr : Constants::FindOfType<Trait>(trait_);
+        // In the yard it is what the next shop will sell.
+        const std::string now = Object().Get<Card>() && !GameEvents::ActiveCardShop() ? MostCommonTrait() : trait_;
+        const auto* trait = now.empty() ? nullptr : Constants::FindOfType<Trait>(now);
         return trait ? DescriptionWith("dogtag.obedience.counter", Instance().GetLocalisedString(trait->Title()))
                      : DogTag::Description();
     }

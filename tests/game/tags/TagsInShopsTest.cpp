@@ -196,10 +196,11 @@ TEST_F(TagsInShops, PrettyDogsAreOnOfferWhileOneIsInTheYard)
 
 TEST_F(TagsInShops, TheMostCommonTraitIsOnOfferMoreOften)
 {
+    DogTag& tag = Hold("Specialist");
     for (const char* trait : {"Zoomy", "Digs", "Digs", "Zoomy"})
         for (int i = 0; i < 10; ++i)
             hand().AddCardToDraw(CardData::ForDog(3, {trait}));
-    DogTag& tag = Hold("Specialist");
+    EXPECT_THAT(tag.Description(), testing::EndsWith("Zoomy")) << "before the next visit, too";
     std::size_t first = 0;
     for (int i = 0; i < 10; ++i) {
         Visit(ShopType::PetShop);
