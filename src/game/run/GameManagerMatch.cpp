@@ -295,8 +295,7 @@ void GameManager::ReturnFromShop()
 {
     SetInShop(false);
     const Ref<Shop> shop = GameEvents::ActiveShop.Current();
-    if (shop && highlight)
-        highlight->PopHighlight(*shop);
+    // The light comes on in the next frame, when the shop has gone, or else it would flash before another one opens.
     if (shopInstance)
         shopInstance->Destroy();
     shopInstance = nullptr;

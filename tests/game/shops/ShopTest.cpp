@@ -93,7 +93,13 @@ TEST_F(ShopTest, ShopsOpenOneAfterTheOther)
         match.Advance(0.2);
         EXPECT_TRUE(Shop::CloseShop());
         EXPECT_EQ(Open(), "");
-        EXPECT_TRUE(Opens(next)) << next;
+        bool isDark = true;
+        const bool waitsForDogs = match.manager().IsJostling();
+        EXPECT_TRUE(match.WaitFor([&] {
+            isDark = isDark && UIHighlight::ActiveHighlight().Enabled();
+            return Open() == next;
+        })) << next;
+        EXPECT_TRUE(isDark || waitsForDogs) << "the garden flashed before " << next;
         EXPECT_EQ(Locks(), 2);
     }
     EXPECT_TRUE(UIPanel::ExitActivePanel()) << "the way back closes it too";
