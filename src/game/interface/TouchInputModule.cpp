@@ -5,6 +5,7 @@
 
 #include "engine/app/Runtime.h"
 #include "engine/view/Screen.h"
+#include "game/cards/Card.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/ScrumbleCamera.h"
 
@@ -27,12 +28,15 @@ engine::PointerEvent& TouchInputModule::Record()
     return record ? *record : parked_;
 }
 
-/// A thumb may rest on the edge of the screen, or on a card: who drags comes first, then the last who could, then the
-/// one who came last. When that one lifts, nobody points: the thumb still rests.
+/// A thumb may rest on the edge of the screen, or on a card: who holds a card comes first, then who else drags, then
+/// the last who could, then the one who came last. When that one lifts, nobody points: the thumb still rests.
 const engine::Touch* TouchInputModule::PointingTouch() const
 {
-    const auto rank = [this](const engine::Touch& touch) {
+    const Card* held = InputManager::DraggingCard();
+    const auto rank = [this, held](const engine::Touch& touch) {
         const engine::PointerEvent* record = FindPointer(touch.id);
+        if (record && held && record->dragged == &held->Object())
+            return 4;
         if (record && record->dragged)
             return record->dragging ? 3 : 2;
         return touch.id == finger_ || HasBegun(touch) ? 1 : 0;
