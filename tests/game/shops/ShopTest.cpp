@@ -111,8 +111,10 @@ TEST_F(ShopTest, NobodyGoesBackFromAShopThatHasJustCome)
     for (const ShopType type : {ShopType::PetShop, ShopType::DogWash})
         match.manager().LoadShop(type);
     ASSERT_TRUE(Opens("petshop"));
-    match.Advance(0.5);
     const auto goBack = [] { InputManager::Instance()->ProcessBack(false); };
+    goBack();
+    EXPECT_EQ(Open(), "petshop") << "nobody has seen it yet";
+    match.Advance(0.5);
     goBack();
     ASSERT_TRUE(Opens("dogwash", 0.2));
     goBack();
