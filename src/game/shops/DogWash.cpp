@@ -32,6 +32,16 @@ namespace {
 
 constexpr char kUsed[] = "used";
 
+/// The tools lie where the hand lay. Whoever was just taking his next card from there must not take one of them unseen.
+Task<void> LetPlayerLook(Ref<engine::CanvasGroup> panel)
+{
+    constexpr float kReaction = 0.3f;
+    panel->blocksTouches = false;
+    co_await engine::Seconds(kReaction);
+    if (panel)
+        panel->blocksTouches = true;
+}
+
 }  // namespace
 
 void DogWashCardDropZone::OnStart()
@@ -80,6 +90,8 @@ void DogWash::OnStart()
 {
     BuildTargetedShop();
     SetAsInputTarget();
+    if (panelGroup)
+        LetPlayerLook(panelGroup);
 }
 
 /// The tag that allows all tools can be sold beside the tub.

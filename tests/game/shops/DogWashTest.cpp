@@ -195,6 +195,16 @@ TEST_F(DogWashTest, OneToolIsUsedOrWithATagAllThree)
     }
 }
 
+TEST_F(DogWashTest, WhoWasJustTakingACardTakesNoTool)
+{
+    const DogWash& wash = Visit();
+    Use(*wash.Hand().front());
+    EXPECT_EQ(wash.HandCount(), 3);
+    match.Advance(0.5);
+    Use(*wash.Hand().front());
+    EXPECT_EQ(wash.HandCount(), 2);
+}
+
 TEST_F(DogWashTest, ItWaitsWithClosingWhileThePlayerLooksIntoTheDeck)
 {
     Visit();
