@@ -99,7 +99,7 @@ private:
     void StartNewHand(HandToCome hand = {HandToCome::kAll});
     Task<void> Deal(Expected hand);
     /// After a shuffle, if it takes one; false if no card comes even so.
-    Task<bool> DrawNext();
+    Task<bool> DrawNext(Expected hand);
     void CountHand(const HandToCome& hand);
     /// No card is left, and none comes by itself.
     bool IsPlayedOut() const;

@@ -50,7 +50,7 @@ bool IsJostlingAfterFinalHand()
 
 void HandToCome::Describe(Fields& f)
 {
-    f("cards", cards)("isCounted", incrementHandCount);
+    f("cards", cards)("isCounted", incrementHandCount)("isShuffled", isShuffled);
 }
 
 HandToCome PlayerCardsHand::ToCome() const
@@ -131,7 +131,7 @@ Task<void> PlayerCardsHand::Deal(Expected hand)
     for (int failures = 0; hand->cards > 0 && failures < kMostFailures && !HandIsFull();) {
         ++failures;
         try {
-            co_await DrawNext();
+            co_await DrawNext(hand);
             --hand->cards;
             failures = 0;
         } catch (const Cancelled&) {
@@ -153,20 +153,22 @@ Task<void> PlayerCardsHand::DrawToHandSize()
         hand->cards = target - HandCount();
         if (hand->cards <= 0)
             break;
-        failures = co_await DrawNext() ? 0 : failures + 1;
+        failures = co_await DrawNext(hand) ? 0 : failures + 1;
     }
     CountHand(*hand);
 }
 
-Task<bool> PlayerCardsHand::DrawNext()
+Task<bool> PlayerCardsHand::DrawNext(Expected hand)
 {
-    if (!AttemptDraw()) {
+    if (!hand->isShuffled && !AttemptDraw()) {
+        hand->isShuffled = true;
         Log::Info("DrawCardAmount - waiting for deck shuffle");
         co_await AwaitDeckShuffle();
         // A panel that opened meanwhile shows the pile: nothing leaves it under the player's finger.
         while (Scrumble::Instance().IsPaused())
             co_await GameEvents::GameplayYield();
     }
+    hand->isShuffled = false;
     Log::Info("DrawCardAmount - drawing card");
     co_return DrawCard(-1) != nullptr;
 }

@@ -12,6 +12,7 @@ struct HandToCome {
 
     int cards = 0;                   ///< still to be dealt; `kAll` until everybody was asked
     bool incrementHandCount = true;  ///< false after a discipline
+    bool isShuffled = false;         ///< for the next card, which may not come even so
 
     void Describe(Fields& f);
 };

@@ -357,6 +357,16 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
              EXPECT_TRUE(shuffled);
              match.Advance(0.3);
          }},
+        {"the pile is shuffled, though all cards are in the hand",
+         [&] {
+             Hang("TaxReturn");
+             Hang("Big Paw");
+             while (!player().Draw().empty())
+                 hand().RemoveCardFromPlay(player().Draw().front());
+             PlayHand();
+             EXPECT_TRUE(match.WaitFor([&] { return player().HandCount() == 3; }));
+             match.Advance(0.3);
+         }},
         {"the dog wash flies",
          [&] {
              match.manager().GivePoints(150, Vector3{});
