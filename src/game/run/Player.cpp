@@ -426,10 +426,12 @@ void Player::CreateFromSnapshot()
     });
     table_.DealCards(*this);
     Attempt("the tags of a saved run", [&] {
-        // One that was away comes back if there is room.
+        // One that was away comes back if there is room, and is still away if not.
         std::vector<CardDataPtr>& deck = tagDeckAsset->cards.Items();
-        if (tagHolder && int(deck.size()) > tagHolder->handSize)
+        if (tagHolder && int(deck.size()) > tagHolder->handSize) {
+            absentTags.assign(deck.begin() + tagHolder->handSize, deck.end());
             deck.resize(std::size_t(tagHolder->handSize));
+        }
         const std::vector<CardDataPtr> tags = TagDeck();  // drawing changes the list
         for (const CardDataPtr& tag : tags)
             if (Card* card = tagHolder ? tagHolder->DrawCard(tag) : nullptr)

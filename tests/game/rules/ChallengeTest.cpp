@@ -202,6 +202,22 @@ TEST_F(ChallengeTest, ATagSkipsSchoolAndComesBack)
     EXPECT_EQ(collar().Staying().size(), 5u);
 }
 
+TEST_F(ChallengeTest, ATagIsStillAwayInASavedRunThoughItsPlaceIsTaken)
+{
+    for (const char* name : {"CEO", "Big Paw", "Karen", "TaxReturn", "Specialist"})
+        collar().AddCardToHand(Tag(name));
+    Run("purgatory");
+    const std::string away = player().absentTags.at(0)->BaseComponent();
+    collar().AddCardToHand(Tag("Oodles"));
+    Continue();
+    ASSERT_TRUE(match.WaitFor([] { return Running().size() == 1; }));
+    EXPECT_EQ(collar().HandCount(), 5);
+    collar().SellCard(*player().TagCards()[0]);
+    PlayToTheEnd(*Running()[0]);
+    ASSERT_EQ(collar().HandCount(), 5);
+    EXPECT_EQ(player().TagCards().back()->Data()->BaseComponent(), away);
+}
+
 TEST_F(ChallengeTest, ATagThatWasAwayKnowsWhatItKnew)
 {
     const auto leashes = [&] {

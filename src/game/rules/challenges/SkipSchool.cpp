@@ -22,12 +22,17 @@ protected:
     void OnChallengeStart() override
     {
         Player& player = *Instance().Player();
-        const std::vector<Ref<Card>> tags = player.tagHolder->Staying();  // one that is used up stays away for good
-        if (tags.empty())
-            return;
         CardData& record = *EntityData();
         int id = 0;
         Memory::ReadFrom(record)("away", id);
+        const auto stillAway = std::ranges::find(player.absentTags, id, &CardData::IDName);
+        if (stillAway != player.absentTags.end()) {
+            removedTag = *stillAway;
+            return;
+        }
+        const std::vector<Ref<Card>> tags = player.tagHolder->Staying();  // one that is used up stays away for good
+        if (tags.empty())
+            return;
         const auto wasAway = std::ranges::find(tags, id, [](const Ref<Card>& tag) { return tag->Data()->IDName(); });
         // The last of several is never taken, unless it was away when the run was left.
         const Ref<Card>& tag =
