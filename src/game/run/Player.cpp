@@ -424,6 +424,7 @@ void Player::CreateFromSnapshot()
             deckAsset->CopyData(*deck);
         LoadDecks();
     });
+    activeNPCards_.clear();  // whoever shows them shows them again
     table_.DealCards(*this);
     Attempt("the tags of a saved run", [&] {
         // One that was away comes back if there is room, and is still away if not.

@@ -138,6 +138,18 @@ TEST_F(DisciplineTest, EachDoesWhatItSaysAndLeavesNothingBehind)
     }
 }
 
+TEST_F(DisciplineTest, OneThatLastsIsSavedOnceHoweverOftenTheRunGoesOn)
+{
+    Choose("DownWithDogs");
+    for (int i = 0; i < 2; ++i) {
+        match.Advance(2);
+        Continue();
+    }
+    match.Advance(2);
+    EXPECT_EQ(Reminders(), 1);
+    EXPECT_EQ(player().ActiveNPCards().size(), 1u);
+}
+
 TEST_F(DisciplineTest, TheOneThatRunsAwayMayBeOnItsWayAlready)
 {
     Clear();
