@@ -8,10 +8,12 @@ class Outlaw final : public DogTag {
 
     void OnNewHand()
     {
+        // It may be a rock: bad luck, also where rocks count as dogs. Challenges and disciplines only hang beside.
+        const Selection<Ref<YardEntity>> rocks = Rocks();
         std::vector<Ref<YardEntity>> everybody;
         for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
-            everybody.push_back(entity);
-        // It may be a rock: bad luck, also where rocks count as dogs.
+            if (dynamic_cast<const Dog*>(entity.Get()) || std::ranges::count(rocks, entity) > 0)
+                everybody.push_back(entity);
         const auto* dog = dynamic_cast<const Dog*>(Instance().RandomItem(everybody).Get());
         if (!dog)
             return;
