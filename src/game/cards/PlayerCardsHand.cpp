@@ -27,6 +27,7 @@
 #include "game/effects/ParticleManager.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/UIPanel.h"
+#include "game/run/CardToBe.h"
 #include "game/run/Player.h"
 #include "game/shops/Shop.h"
 #include "game/unlocks/Achievements.h"
@@ -400,16 +401,16 @@ std::vector<CardDataPtr> PlayerCardsHand::GetFilteredListFromDrawPile(std::strin
     const bool isNumber = error == std::errc() && end == filter.data() + filter.size();
 
     std::vector<CardDataPtr> matches;
-    for (const CardDataPtr& card : DrawPile) {
+    for (const CardToBe& card : CardToBe::InDrawPile()) {
         if (card->BaseDogPrefab().empty())
             continue;
         bool match;
         if (filter == "dog")
-            match = IsDog(card.get());
+            match = IsDog(&*card);
         else if (filter == "trainer")
-            match = IsTrainer(card.get());
+            match = IsTrainer(&*card);
         else if (isNumber)
-            match = card->IDName() == number || (IsDog(card.get()) && card->Size() == number);
+            match = card->IDName() == number || (IsDog(&*card) && card->Size() == number);
         else
             match = std::ranges::find(card->Behaviours(), filter) != card->Behaviours().end();
         if (match)

@@ -4,20 +4,27 @@
 
 namespace Scrumble {
 
+static Selection<CardToBe> Among(const std::vector<CardDataPtr>& records)
+{
+    return Selection<CardToBe>(std::vector<CardToBe>(records.begin(), records.end()));
+}
+
 Selection<CardToBe> CardToBe::InDeck()
 {
-    const std::vector<CardDataPtr>& deck = Instance().Player()->Deck();
-    return Selection<CardToBe>(std::vector<CardToBe>(deck.begin(), deck.end()));
+    return Among(Instance().Player()->Deck());
+}
+
+Selection<CardToBe> CardToBe::InDrawPile()
+{
+    return Among(Instance().Player()->Draw());
 }
 
 Selection<CardToBe> CardToBe::InPiles()
 {
-    Selection<CardToBe> cards;
-    for (const std::vector<CardDataPtr>* pile : {&Instance().Player()->Draw(), &Instance().Player()->Discard()})
-        for (const CardDataPtr& record : *pile)
-            if (CardToBe card(record); card)
-                cards.push_back(std::move(card));
-    return cards;
+    std::vector<CardDataPtr> records = Instance().Player()->Draw();
+    const std::vector<CardDataPtr>& discarded = Instance().Player()->Discard();
+    records.insert(records.end(), discarded.begin(), discarded.end());
+    return Among(records);
 }
 
 }  // namespace Scrumble

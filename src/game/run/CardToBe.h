@@ -19,7 +19,8 @@ class CardToBe {
 public:
     CardToBe() = default;
     explicit CardToBe(CardDataPtr record) : record_(std::move(record)), later_(Promise::AsItWillBe(record_)) {}
-    static Selection<CardToBe> InDeck();   ///< wherever they are
+    static Selection<CardToBe> InDeck();  ///< wherever they are
+    static Selection<CardToBe> InDrawPile();
     static Selection<CardToBe> InPiles();  ///< those of the draw pile, then those of the discard pile
 
     explicit operator bool() const { return later_ != nullptr; }

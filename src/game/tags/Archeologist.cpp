@@ -1,5 +1,4 @@
 #include "game/common/ScrumblePlatform.h"
-#include "game/run/Player.h"
 #include "game/tags/DogTag.h"
 
 namespace Scrumble::DogTags {
@@ -11,10 +10,10 @@ class Archeologist final : public DogTag {
     void OnDig()
     {
         Jangle();
-        if (IScrumblePlatform* platform = Instance().Platform(); platform && !Instance().Player()->Draw().empty())
+        if (IScrumblePlatform* platform = Instance().Platform(); platform && !Hand().DrawPile.empty())
             platform->IncrementStat("STAT_DIG_DRAWS", 1, false);
-        const Selection<CardDataPtr> dogs = Selection<CardDataPtr>(Instance().Player()->Draw()).Dogs();
-        const auto largest = std::ranges::max_element(dogs, {}, [](const CardDataPtr& dog) { return dog->Size(); });
+        const auto dogs = CardToBe::InDrawPile().Dogs();
+        const auto largest = std::ranges::max_element(dogs, {}, [](const CardToBe& dog) { return dog->Size(); });
         if (largest == dogs.end()) {
             Hand().DrawCard(-1);
             return;

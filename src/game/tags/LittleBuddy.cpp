@@ -1,5 +1,4 @@
 #include "foundation/helpers/RectExtensions.h"
-#include "game/run/Player.h"
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Pack.h"
 
@@ -19,8 +18,7 @@ class LittleBuddy final : public DogTag {
     }
     void OnPack(Pack& pack)
     {
-        const Selection<CardDataPtr> cards(Instance().Player()->Deck());  // a pack finds them as they are by now
-        const auto smallest = cards.Sized(Constants::ACE_SIZE, Constants::KING_SIZE).SmallestFirst().First(2);
+        const auto smallest = Deck().Sized(Constants::ACE_SIZE, Constants::KING_SIZE).SmallestFirst().First(2);
         if (played_ != pack.ThisEntity() || smallest.empty())
             return;
         Jangle();

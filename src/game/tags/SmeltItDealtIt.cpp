@@ -9,7 +9,7 @@ class SmeltItDealtIt final : public DogTag {
     void OnShuffle()
     {
         Jangle();
-        for (const CardToBe& card : DrawAndDiscard().With(Constants::Traits::Stinky))
+        for (const CardToBe& card : CardToBe::InDrawPile().With(Constants::Traits::Stinky))
             Hand().DrawCardByID(card->IDName());
     }
 };

@@ -231,6 +231,16 @@ TEST_F(DeckEditTest, ACardThatLeavesTheDeckMeanwhileIsSeenOnce)
     }
 }
 
+TEST_F(DeckEditTest, APackFindsADogByTheSizeThatItJustGets)
+{
+    PlayerCardsHand& hand = *match.player().cardHolder;
+    hand.DrawPile.clear();
+    for (const int size : {2, 3, 4, 6, 7})
+        mover.PromoteCardInDeckEffect(AddToDeck(size, {}), start, end, size == 4 ? 5 : size);
+    const Ref<Card> brought = hand.PlayCardFromDeck("5", {0, 4}, nullptr);
+    EXPECT_EQ(brought->Size(), 5);
+}
+
 /// Others choose cards by what is promised, and a save keeps it.
 TEST_F(DeckEditTest, SeveralChangesAtOnceMakeOfACardWhatTheyPromised)
 {
