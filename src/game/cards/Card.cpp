@@ -427,8 +427,7 @@ void Card::PlayCard()
     if (played || !enableInputFocus_ || !data)
         return;
     played = true;
-    if (NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
-        mover->EndEdits(data);
+    NonPlayerCardManager::EndEdits(data);
     Log::Info("=== CARD - " + Object().Name() + " " + data->BaseComponent() + " - played from hand");
     Attempt("OnCardPlayed", [&] { GameEvents::OnCardPlayed(this); });
     if (auto* trigger = Object().Get<ICardPlayedTrigger>()) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <utility>
-#include <vector>
 
 #include "audio/AudioPlayHelper.h"
 #include "engine/tweens/Tween.h"
@@ -22,22 +21,6 @@ namespace {
 
 constexpr float kFlight = 1;
 constexpr double kRest = 1200;  // milliseconds
-
-/// Side by side, if several tags that answer to one shuffle show their cards.
-Vector3 PlaceBeside(const Ref<Card>& card, Vector3 place)
-{
-    constexpr int kMost = 4;
-    constexpr float kWidth = 2.1f;
-    static std::vector<std::pair<Ref<Card>, Vector3>> taken;
-    std::erase_if(taken, [&](const auto& one) { return !one.first || one.first == card; });
-    const auto isFree = [](Vector3 wanted) {
-        return std::ranges::none_of(taken, [&](const auto& one) { return (one.second - wanted).Length() < 0.01f; });
-    };
-    for (int i = 0; i < kMost; ++i)
-        if (const Vector3 next = place - Vector3{kWidth * float(i), 0, 0}; isFree(next))
-            return taken.emplace_back(card, next).second;
-    return place;
-}
 
 /// The rest of the effect goes on whatever those do who hear of the change.
 void Apply(const std::function<void()>& change)
@@ -69,6 +52,8 @@ Task<void> NonPlayerCardManager::Fly(Ref<Card> card, Vector3 place)
 Task<void> NonPlayerCardManager::OneByOne(std::vector<PromisePtr> promises, double seconds, RecordCall begin)
 {
     for (PromisePtr& promise : promises) {
+        if (!promise->record)
+            continue;  // somebody has taken the card: see `EndEdits`
         begin(promise->record);
         promise = nullptr;
         co_await GameEvents::GameplaySeconds(seconds);
@@ -91,21 +76,13 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
     const Ref<PlayerCardsHand>& hand = Scrumble::Instance().Player()->cardHolder;
     if (Card* held = nullptr; hand && hand->TryFindCard(edit->record->IDName(), held) && !held->played) {
         DestroyTemporaryCard(card.Get());
-        const Promise::Change inHand = edit->change;
-        edit = nullptr;  // promised anew
-        co_await ModifyCardDataInHand(held, inHand, std::move(meanwhile));
+        co_await ShowEditInHand(held, edit, std::move(meanwhile));
         co_return;
     }
     const auto change = [&edit] { edit->Keep(); };
-    if (card)
-        card->Keep(onLeaving_.Add([shown = card, edit, record = edit->record](const CardDataPtr& leaving, Place* from) {
-            if (leaving != record)
-                return;
-            *from = shown->Object().Position();
-            Apply([&] { edit->Keep(); });
-            Instance()->DestroyTemporaryCard(shown.Get());
-        }));
-    co_await Fly(card, PlaceBeside(card, end));
+    std::erase_if(deckEdits_, [&](const DeckEdit& other) { return !other.shown || other.shown == card; });
+    deckEdits_.push_back({card, edit->record, FreePlace(end)});
+    co_await Fly(card, deckEdits_.back().place);
     Apply([&] {
         if (!atEnd)
             change();
@@ -123,10 +100,28 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
     DestroyTemporaryCard(card.Get());
 }
 
+Vector3 NonPlayerCardManager::FreePlace(Vector3 wanted) const
+{
+    constexpr int kMost = 4;
+    constexpr float kWidth = 2.1f;
+    for (int i = 0; i < kMost; ++i) {
+        const Vector3 place = wanted - Vector3{kWidth * float(i), 0, 0};
+        if (std::ranges::none_of(deckEdits_, [&](const auto& edit) { return (edit.place - place).Length() < 0.01f; }))
+            return place;
+    }
+    return wanted;
+}
+
 NonPlayerCardManager::Place NonPlayerCardManager::EndEdits(const CardDataPtr& record)
 {
+    for (const PromisePtr& promise : Promise::All())
+        if (promise->record == record && promise->change)
+            Apply([&] { promise->Keep(); });
     Place from;
-    onLeaving_(record, &from);
+    if (NonPlayerCardManager* mover = Instance())
+        for (const DeckEdit& edit : mover->deckEdits_)
+            if (edit.record == record && mover->DestroyTemporaryCard(edit.shown.Get()))
+                from = edit.shown->Object().Position();
     return from;
 }
 

@@ -611,17 +611,17 @@ Task<void> NonPlayerCardManager::ModifyCardDataInHand(Ref<Card> cardInHand, Prom
                                                       std::function<void()> then)
 {
     if (!cardInHand)
-        co_return;
-    const PromisePtr promise = Promise::ToChange(cardInHand->Data(), std::move(change));
-    cardInHand->Keep(onLeaving_.Add([promise, record = promise->record](const CardDataPtr& leaving, Place*) {
-        if (leaving == record)
-            promise->Keep();
-    }));
+        return {};
+    return ShowEditInHand(cardInHand, Promise::ToChange(cardInHand->Data(), std::move(change)), std::move(then));
+}
+
+Task<void> NonPlayerCardManager::ShowEditInHand(Ref<Card> cardInHand, PromisePtr edit, std::function<void()> then)
+{
     // One that flies off by itself isn't held up.
     const auto stays = [&] { return cardInHand && !cardInHand->ignorePositionReset && !cardInHand->isLeaving; };
     if (stays())
         co_await Fly(cardInHand, PositionOf(SideCardPosition));
-    promise->Keep();
+    edit->Keep();
     if (then)
         then();
     if (!stays())

@@ -135,8 +135,9 @@ public:
     Task<void> PromoteCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int largest);
     /// Looks, body and keywords of another card. The one in the deck changes when it is back.
     Task<void> ConvertToCardDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, CardDataPtr newRecord);
-    /// It leaves the deck or is played: what is just being changed about it has changed now. Tells where that was shown.
-    Place EndEdits(const CardDataPtr& record);
+    /// For whoever takes a card from deck or hand: what others are just changing about it has changed now. Tells where
+    /// that was shown.
+    static Place EndEdits(const CardDataPtr& record);
 
     // -- with a card of the hand; nothing for null
     void AutoPlayFromHand(Card* cardInHand, Tamsel::IEventOrigin* origin, float duration);
@@ -160,8 +161,16 @@ private:
     /// `meanwhile` runs while the card is out of the deck. So does the change, unless it comes at the end.
     Task<void> ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, PromisePtr edit,
                             std::function<void()> meanwhile = {}, bool atEnd = false);
+    Task<void> ShowEditInHand(Ref<Card> cardInHand, PromisePtr edit, std::function<void()> then);
+    /// Side by side, if several tags that answer to one shuffle show their cards.
+    Vector3 FreePlace(Vector3 wanted) const;
 
-    Event<CardDataPtr, Place*> onLeaving_;
+    struct DeckEdit {
+        Ref<Card> shown;
+        CardDataPtr record;
+        Vector3 place;
+    };
+    std::vector<DeckEdit> deckEdits_;
     std::vector<Ref<Card>> temporaryCards_;
     std::vector<std::shared_ptr<TemporaryCardData>> plays_;  ///< also those to be used again
     static inline Ref<NonPlayerCardManager> instance_;

@@ -75,7 +75,6 @@ CardDataPtr TakeWithID(std::vector<CardDataPtr>& pile, int id)
 Card* ShowRefused(CardDataPtr record, Vector3 start, NonPlayerCardManager::CardCall atEnd = {})
 {
     NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
-    mover->EndEdits(record);
     Card* card = mover->ShowCard(std::move(record), nullptr, start, {}, 1, [atEnd = std::move(atEnd)](Card& shown) {
         if (atEnd)
             atEnd(shown);
@@ -247,8 +246,7 @@ Card* PlayerCardsHand::DrawCard(CardDataPtr cardToAdd)
     if (!AttemptDraw())
         return nullptr;
     // Tags that answer to the draw find it as others are just changing it, and it flies on from there.
-    NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
-    const NonPlayerCardManager::Place from = mover ? mover->EndEdits(cardToAdd) : std::nullopt;
+    const NonPlayerCardManager::Place from = NonPlayerCardManager::EndEdits(cardToAdd);
     Card* card = HorizontalCardHolder::DrawCard(std::move(cardToAdd));
     if (card && from)
         card->appearAtPosition = *from;
@@ -330,8 +328,7 @@ void PlayerCardsHand::RemoveCardFromPlay(CardDataPtr cardDataReference, bool)
     }
     const CardDataPtr record = *found;
     deck.erase(std::next(found).base());
-    if (NonPlayerCardManager* mover = NonPlayerCardManager::Instance())
-        mover->EndEdits(record);
+    NonPlayerCardManager::EndEdits(record);
     if (int(deck.size()) <= kLeanDeck)
         Achievements::Unlock(Achievements::ACH_LEAN_DECK);
 
@@ -367,8 +364,8 @@ void PlayerCardsHand::TrimPile(std::vector<CardDataPtr>& pile, Vector3 from)
         if (!canGo(card))
             continue;
         const std::size_t before = pile.size();
-        RemoveFromDeckEffect(card, from);
         RemoveCardFromPlay(card);
+        RemoveFromDeckEffect(card, from);
         // The deck doesn't know it, or it lay in another pile too.
         if (pile.size() == before)
             std::erase(pile, card);

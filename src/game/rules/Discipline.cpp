@@ -180,6 +180,8 @@ Task<> Discipline::GiveBadTraitsInDeck(int limit, Vector3 center, bool soundForE
     Triggered = true;
     for (std::size_t i = 0; i < promises.size(); ++i) {
         co_await engine::Seconds(0.2);
+        if (!promises[i]->record)
+            continue;  // somebody has taken the card: see `NonPlayerCardManager::EndEdits`
         const float degrees = kFirstAngle + (count > 1 ? kArc / float(count - 1) * float(i) : 0);
         const float angle = degrees * std::numbers::pi_v<float> / 180;
         const Vector3 place = center - Vector3{std::cos(angle), std::sin(angle), 0} * kRadius;

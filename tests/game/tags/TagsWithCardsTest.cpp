@@ -162,11 +162,16 @@ TEST_F(TagsWithCards, NobodyTeachesTheDogThatMovesOut)
 
 TEST_F(TagsWithCards, HalfTheDeckGetsDirty)
 {
-    const std::size_t cards = player().Deck().size();
+    const std::size_t cards = player().Deck().size(), expected = std::min(cards / 2, player().Draw().size());
     Sell(Hold("Greaseballs"));
+    // Who is drawn before his turn is dirty, too.
+    const CardDataPtr last = CardToBe::InDrawPile().With("Stinky").back();
+    EXPECT_FALSE(last->HasTrait("Stinky"));
+    hand().DrawCard(last);
+    EXPECT_TRUE(last->HasTrait("Stinky"));
     match.Advance(6);
     const auto dirty = Selection<CardDataPtr>(player().Deck()).With("Stinky").With("Miniature");
-    EXPECT_EQ(dirty.size(), std::min(cards / 2, cards - std::size_t(hand().HandCount())));
+    EXPECT_EQ(dirty.size(), expected);
 }
 
 TEST_F(TagsWithCards, GoodExamplesTakeOffABadTrait)

@@ -22,16 +22,14 @@ class RunAway final : public Discipline {
         const Ref<PlayerCardsHand> hand = Scrumble::Instance().Player()->cardHolder;
         if (hand && !std::exchange(shuffled_, true))
             co_await hand->AwaitDeckShuffle();
-        const auto deck = CardToBe::InDeck();
-        const auto largest = std::ranges::max_element(deck, {}, [](const CardToBe& card) { return card->Size(); });
+        const auto dogs = CardToBe::InDeck().Dogs();
+        const auto largest = std::ranges::max_element(dogs, {}, [](const CardToBe& dog) { return dog->Size(); });
         NonPlayerCardManager* mover = NonPlayerCardManager::Instance();
-        if (hand && mover && largest != deck.end() && IsDog(&**largest)) {
+        if (hand && mover && largest != dogs.end()) {
             const CardDataPtr record = *largest;
             record->AddBehaviour("Fostered");
-            // A tag that answers to the shuffle may just be changing it. It takes that along.
-            const CardDataPtr later = Promise::AsItWillBe(record);
             hand->RemoveCardFromPlay(record);
-            mover->PlayCard(later, NonPlayerCardManager::DeckRevealPositionClose(), mover->CenterFocusPosition(),
+            mover->PlayCard(record, NonPlayerCardManager::DeckRevealPositionClose(), mover->CenterFocusPosition(),
                             nullptr);
             PlaySounds();
         }
