@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -126,13 +127,18 @@ protected:
     /// What isn't an answer to an event, but needs the others all the same. `answer` may hold the tag: it is asked only
     /// while that is there.
     void AnswerLater(Afterwards::Turn turn, std::function<void()> answer);
-    /// A card drawn into the player's hand, not one dealt in a shop.
+    /// A card drawn into the player's hand, not one dealt in a shop. With a turn, when those before it have answered.
     template <class C>
-    void ListenToDraws(void (C::*method)(Card&))
+    void ListenToDraws(void (C::*method)(Card&), std::optional<Afterwards::Turn> turn = {})
     {
-        Keep(GameEvents::OnCardDrawn.AddListener([self = static_cast<C*>(this), method](const auto& drawn) {
-            if (drawn.first && drawn.second.Get() == &Hand())
-                (self->*method)(*drawn.first);
+        Keep(GameEvents::OnCardDrawn.AddListener([self = static_cast<C*>(this), method, turn](const auto& drawn) {
+            if (!drawn.first || drawn.second.Get() != &Hand())
+                return;
+            const auto answer = [self, method, card = drawn.first] {
+                if (card)
+                    (self->*method)(*card);
+            };
+            turn ? self->AnswerLater(*turn, answer) : answer();
         }));
     }
     /// Whether the player threw it himself.

@@ -4,19 +4,14 @@ namespace Scrumble::DogTags {
 
 /// Dogs you draw swap Fleas for Extra Good.
 class Pesticide final : public DogTag {
-    void OnTagStart() override { ListenToDraws(&Pesticide::OnDraw); }
+    void OnTagStart() override { ListenToDraws(&Pesticide::OnDraw, ToGive); }
 
     /// Also the Fleas that it is just catching.
     void OnDraw(Card& card)
     {
-        AnswerLater(ToGive, [this, drawn = Ref(&card)] {
-            const CardDataPtr later = drawn ? Promise::AsItWillBe(drawn->Data()) : nullptr;
-            if (later && later->HasTrait(Constants::Traits::Fleas))
-                Treat(*drawn);
-        });
-    }
-    void Treat(Card& card)
-    {
+        const CardToBe dog(card.Data());
+        if (!dog || !dog->HasTrait(Constants::Traits::Fleas))
+            return;
         const auto hadFleas = std::make_shared<bool>();
         EditInHand(
             card,

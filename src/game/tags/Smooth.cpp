@@ -4,25 +4,16 @@ namespace Scrumble::DogTags {
 
 /// Cool dogs gain a good trait when you draw them.
 class Smooth final : public DogTag {
-    void OnTagStart() override { ListenToDraws(&Smooth::OnDraw); }
+    void OnTagStart() override { ListenToDraws(&Smooth::OnDraw, ToPromote); }
 
     void OnDraw(Card& card)
     {
-        if (IsDog(&card) && card.HasTrait(Constants::Traits::Cool))
-            AnswerLater(ToPromote, [this, drawn = Ref(&card)] {
-                if (drawn)
-                    Teach(*drawn);
-            });
-    }
-    /// What no other tag is just giving it.
-    void Teach(Card& card)
-    {
-        const CardDataPtr later = Promise::AsItWillBe(card.Data());
-        if (!later)
+        const CardToBe dog(card.Data());  // it learns what no other tag is just giving it
+        if (!dog || !IsDog(&card) || !card.HasTrait(Constants::Traits::Cool))
             return;
         std::vector<std::string> missing;
         for (const std::string& trait : Constants::Traits::GoodBehaviourKeys())
-            if (!later->HasTrait(trait))
+            if (!dog->HasTrait(trait))
                 missing.push_back(trait);
         // The last of several is never chosen.
         if (missing.size() > 1)
