@@ -116,6 +116,7 @@ void TagHand::SellCard(Card& card)
     const int amount = Constants::ShopOdds::Costs::GetSellValue(*record);
     if (DogTag* tag = GetCardComponent<DogTag>(&card))
         tag->IsBeingSold = true;
+    card.isLeaving = true;  // and makes room for what it gives
     AudioPlayHelper::Play("sfx_tag_sell_random", position);
     RemoveTagFromDeck(record);
     // Only now, or a tag that changes what is earned would change its own price, too.

@@ -20,6 +20,8 @@ public:
     bool IsPointedAt() const;
     /// Without those that fly off already.
     std::vector<Ref<Card>> Staying() const;
+    /// For another one.
+    bool HasRoom() const { return int(Staying().size()) < handSize; }
 
     Card* DrawCard(int drawIndex) override;
     Card* DrawCard(CardDataPtr cardToAdd) override;

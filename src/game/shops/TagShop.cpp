@@ -302,7 +302,7 @@ Task<void> TagShop::ShowWayToCollar(Ref<Card> tag, Vector3 from)
 bool TagShop::BuyTag(Card* card)
 {
     TagHand& collar = Collar();
-    if (collar.HandCount() >= collar.handSize || !InHand(card) || !card->IsEnabled())
+    if (!collar.HasRoom() || !InHand(card) || !card->IsEnabled())
         return false;
     const int price = CalculateTagPrice(*card);
     if (ThePlayer().Money() < price) {

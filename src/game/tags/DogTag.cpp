@@ -468,22 +468,16 @@ const DogTag* DogTag::RandomTag(const std::function<bool(const DogTag&)>& fits)
         Constants::FindAllOfType<DogTag>([&](const DogTag& tag) { return fits(tag) && !taken.contains(tag.ID()); }));
 }
 
-bool DogTag::HasRoomForTag() const
-{
-    // The one that is being sold leaves after this.
-    const TagHand& collar = *Instance().Player()->tagHolder;
-    return collar.HandCount() < collar.handSize + (IsBeingSold ? 1 : 0);
-}
-
 void DogTag::GiveTag(const IComponentID& tag)
 {
-    if (HasRoomForTag())
-        Instance().Player()->tagHolder->AddCardToHand(CardData::ForTag(tag));
+    TagHand& collar = *Instance().Player()->tagHolder;
+    if (collar.HasRoom())
+        collar.AddCardToHand(CardData::ForTag(tag));
 }
 
 bool DogTag::GiveRandomTag(const std::function<bool(const DogTag&)>& fits)
 {
-    const DogTag* tag = HasRoomForTag() ? RandomTag(fits) : nullptr;
+    const DogTag* tag = Instance().Player()->tagHolder->HasRoom() ? RandomTag(fits) : nullptr;
     if (tag)
         GiveTag(*tag);
     return tag != nullptr;

@@ -223,10 +223,9 @@ protected:
     /// One that the player doesn't have; null if none fits.
     static const DogTag* RandomTag(const std::function<bool(const DogTag&)>& fits);
     /// Not a sixth one.
-    bool HasRoomForTag() const;
-    void GiveTag(const IComponentID& tag);
+    static void GiveTag(const IComponentID& tag);
     /// False if there is no room, or none fits.
-    bool GiveRandomTag(const std::function<bool(const DogTag&)>& fits);
+    static bool GiveRandomTag(const std::function<bool(const DogTag&)>& fits);
 
     /// It is used up: slides away, and is gone for good 1.5 s later. Until then it still acts.
     void DestroyTag();

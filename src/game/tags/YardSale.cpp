@@ -10,9 +10,7 @@ class YardSale final : public DogTag {
     {
         if (!IsBeingSold)
             return;
-        // What is used up has nothing left to swap.
-        const auto others =
-            Collar().Where([&](const Card& card) { return &card.Object() != &Object() && !card.isLeaving; });
+        const std::vector<Ref<Card>> others = Instance().Player()->tagHolder->Staying();
         std::vector<const DogTag*> better;
         for (const Ref<Card>& other : others) {
             const int level = std::min(other->Data()->Rarity().ToIndex() + 1, 3);

@@ -475,6 +475,9 @@ TEST_F(TagTest, ASoldTagGivesWhatItPromises)
     Sell(Hold("BargainHunter"));
     ASSERT_EQ(collar().HandCount(), 5);
     EXPECT_EQ(collar().cardsInHand[4]->Data()->Rarity().ToString(), "Uncommon");
+    collar().cardsInHand[0]->isLeaving = true;
+    Sell(Hold("BargainHunter"));
+    EXPECT_EQ(collar().Staying().size(), 5u) << "one that is used up makes room";
 
     Sell(*collar().cardsInHand[0]->Object().Get<DogTag>());
     const std::size_t cards = player().Deck().size();

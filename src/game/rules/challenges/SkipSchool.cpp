@@ -59,8 +59,7 @@ private:
             return;
         Player& player = *Instance().Player();
         std::erase(player.absentTags, removedTag);
-        // One that is used up makes room.
-        if (int(player.tagHolder->Staying().size()) < player.tagHolder->handSize)
+        if (player.tagHolder->HasRoom())
             if (Card* card = player.tagHolder->AddCardToHand(removedTag))
                 removedTag->LoadTo(*card);
         removedTag = nullptr;

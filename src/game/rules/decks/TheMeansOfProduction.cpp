@@ -77,10 +77,10 @@ private:
     }
     void GiveTag()
     {
-        constexpr int kMostTags = 5, kTries = 5;
+        constexpr int kTries = 5;
         TagHand& collar = *ThePlayer().tagHolder;
         // One that is only away for a while keeps its place.
-        if (collar.HandCount() + int(ThePlayer().absentTags.size()) >= kMostTags)
+        if (int(ThePlayer().AllTags().size()) >= collar.handSize)
             return;
         Ref<DogTag> tag;
         for (int i = 0; i < kTries && (!tag || Has(*tag)); ++i)
