@@ -145,12 +145,14 @@ void InputModule::OnDisable()
     }
 }
 
-void EventSystem::EndDoubleClicks()
+void EventSystem::EndDoubleClicks(double reaction)
 {
     constexpr double kDoubleClick = 0.3, kHammering = 1;
     if (EventSystem* system = Current())
-        system->strayPresses.Expect(
-            {.rhythm = kDoubleClick, .longest = kHammering, .reach = system->DragThresholdInPixels()});
+        system->strayPresses.Expect({.rhythm = kDoubleClick,
+                                     .reaction = reaction,
+                                     .longest = kHammering,
+                                     .reach = system->DragThresholdInPixels()});
 }
 
 // -- PointerModule

@@ -75,8 +75,9 @@ public:
 
     /// All presses go through it, whatever the device.
     StrayPresses strayPresses;
-    /// Something else lies below the finger now. The next presses of a double click were meant for what was there.
-    static void EndDoubleClicks();
+    /// Something else lies below the finger now. The next presses of a double click were meant for what was there, and
+    /// so is one within the seconds that the player needs to see what came.
+    static void EndDoubleClicks(double reaction = 0);
 
 private:
     friend class InputModule;

@@ -206,13 +206,10 @@ void UIPanel::Initialise()
 
 void UIPanel::PostFront(bool opened)
 {
-    engine::EventSystem::EndDoubleClicks();
-    const UIPanel* panel = ActivePanel();
-    engine::EventSystem* system = engine::EventSystem::Current();
     // Whoever goes back in the moment in which it comes hasn't seen it yet, and meant something else.
-    if (system && opened && panel && panel->ComesUnasked())
-        system->strayPresses.Expect(
-            {.rhythm = 0.3, .reaction = 0.25, .longest = 1, .reach = system->DragThresholdInPixels()});
+    constexpr double kReaction = 0.25;
+    const UIPanel* panel = ActivePanel();
+    engine::EventSystem::EndDoubleClicks(opened && panel && panel->ComesUnasked() ? kReaction : 0);
     GameEvents::Post(PanelChanged(ActivePanel(), opened));
 }
 

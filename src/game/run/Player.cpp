@@ -221,7 +221,7 @@ bool Player::IsHeard(const IEventOrigin* payer)
 
 void Player::AddPoints(int amount)
 {
-    stats_.score += HalvePoints ? amount - amount / 2 : amount;
+    stats_.score += PointsThatCount(amount);
 }
 
 void Player::AddMoney(int amount, IEventOrigin* origin)
@@ -398,7 +398,7 @@ bool Player::LoadSnapshot()
     const Tamsel::LoadResult loaded = FileManager::LoadFrom(*this, startingSnapshot);
     if (loaded.IsUnreadable())
         throw std::runtime_error("The saved run can't be read now: " + startingSnapshot);
-    std::erase(activeNPCards_, nullptr);
+    activeNPCards_.clear();  // whoever shows them shows them again
     if (loaded && !Deck().empty()) {
         HandsPerGoal = std::clamp(HandsPerGoal, 1, 1000);
         targetDifficulty = IDeck::Difficulty(std::clamp(int(targetDifficulty), 0, 2));
@@ -406,7 +406,6 @@ bool Player::LoadSnapshot()
             activeGroup = "group1";
         return true;
     }
-    activeNPCards_.clear();
     engine::ReadJsonValue(before, *this, "the run before");
     Log::Warning("The saved run can't be read, so a new one begins: " + startingSnapshot);
     if (!Decks::Find(startingDeckID) && !Decks::All().empty())
@@ -424,7 +423,6 @@ void Player::CreateFromSnapshot()
             deckAsset->CopyData(*deck);
         LoadDecks();
     });
-    activeNPCards_.clear();  // whoever shows them shows them again
     table_.DealCards(*this);
     Attempt("the tags of a saved run", [&] {
         // One that was away comes back if there is room, and is still away if not.

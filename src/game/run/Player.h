@@ -56,6 +56,8 @@ struct RunRules {
     bool PauperMode = false;
     bool DisciplineIsDue = false;  ///< the hands ran out, and the player hasn't chosen his discipline yet
 
+    /// How many of them are counted.
+    int PointsThatCount(int points) const { return HalvePoints ? points - points / 2 : points; }
     bool PaysPoints() const { return !PedigreeMode && !BlockPoints; }
     bool PaysMoney() const { return !PedigreeMode && !BlockMoney; }
 };

@@ -1,3 +1,4 @@
+#include "game/rules/disciplines/Rock.h"
 #include "game/tags/DogTag.h"
 
 namespace Scrumble::DogTags {
@@ -9,10 +10,9 @@ class Outlaw final : public DogTag {
     void OnNewHand()
     {
         // It may be a rock: bad luck, also where rocks count as dogs. Challenges and disciplines only hang beside.
-        const Selection<Ref<YardEntity>> rocks = Rocks();
         std::vector<Ref<YardEntity>> everybody;
         for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
-            if (dynamic_cast<const Dog*>(entity.Get()) || std::ranges::count(rocks, entity) > 0)
+            if (dynamic_cast<const Dog*>(entity.Get()) || IsType<Rock>(entity.Get()))
                 everybody.push_back(entity);
         const auto* dog = dynamic_cast<const Dog*>(Instance().RandomItem(everybody).Get());
         if (!dog)

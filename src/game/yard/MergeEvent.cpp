@@ -48,15 +48,6 @@ bool IsAlive(const Ref<YardEntity>& entity)
     return entity && !entity->IsDestroyed();
 }
 
-/// As `Player::AddPoints` will count them.
-int PointsThatCount(int points)
-{
-    const Player* player = Instance().Player();
-    if (!player || !player->PaysPoints())
-        return 0;
-    return player->HalvePoints ? points - points / 2 : points;
-}
-
 }  // namespace
 
 MergeEvent::MergeEvent(YardEntity& a, YardEntity& b, Vector3 point)
@@ -172,7 +163,7 @@ void MergeEvent::Merge(int showdogs)
     ScrumbleHaptics::Merge(*this);
 }
 
-void MergeEvent::Celebrate(YardEntity& result)
+void MergeEvent::Celebrate(Dog& result)
 {
     using Star = ParticleManager::MergeStarType;
     const Vector3 place = result.Object().Position();
@@ -181,8 +172,10 @@ void MergeEvent::Celebrate(YardEntity& result)
         const Star type = size > 5 ? Star::TypeC : size > 3 ? Star::TypeB : Star::TypeA;
         const ScrumbleParticle* effect = particles->SpawnMergeStar(Vector3(TouchPoint), type);
         const auto* body = result.Object().Get<engine::Collider>();
+        const Player* player = Instance().Player();
         if (auto* star = effect ? effect->Object().Get<MergeStar>() : nullptr)
-            star->Fit(body ? body->Bounds().height : 1, PointsThatCount(Points));
+            star->Fit(body ? body->Bounds().height : 1,
+                      player && player->PaysPoints() ? player->PointsThatCount(Points) : 0);
     }
     if (auto* animator = result.Object().Get<YardDogAnimator>())
         animator->Appear();
@@ -203,8 +196,7 @@ void MergeEvent::Celebrate(YardEntity& result)
         else if (AnyHas<Digs>())
             play(manager->mergeDigDogsSFX);
     }
-    if (const auto* dog = dynamic_cast<const Dog*>(&result))
-        play(dog->dogBarkSFX);
+    play(result.dogBarkSFX);
 }
 
 void MergeEvent::SetResultingEntity(YardEntity& result)

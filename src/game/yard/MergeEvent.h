@@ -53,7 +53,7 @@ private:
     void FindResult();
     int SetPay();  ///< answers how many show dogs are paid for
     void Merge(int showdogs);
-    void Celebrate(YardEntity& result);
+    void Celebrate(Dog& result);
 };
 
 }  // namespace Scrumble
