@@ -153,10 +153,8 @@ Task<void> NonPlayerCardManager::RemoveTraitToCardInDeckEffect(CardDataPtr recor
 
 Task<void> NonPlayerCardManager::PromoteCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int largest)
 {
-    const CardDataPtr shown = record->Copy();
-    return ShowDeckEdit(GetTemporaryCard(shown, start), start, end,
-                        Promise::ToChange(record, [largest](CardData& changed) { changed.Promote(largest); }),
-                        [shown, record] { shown->SetSize(record->Size()); });
+    return ShowDeckEdit(GetTemporaryCard(record, start), start, end,
+                        Promise::ToChange(record, [largest](CardData& changed) { changed.Promote(largest); }));
 }
 
 Task<void> NonPlayerCardManager::ConvertToCardDeckEffect(CardDataPtr record, Vector3 start, Vector3 end,

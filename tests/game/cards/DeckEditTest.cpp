@@ -160,9 +160,11 @@ TEST_F(DeckEditTest, TwoChangesShareAPictureAndNoneIsLost)
 {
     const CardDataPtr card = AddToDeck(4, {});
     mover.AddTraitToCardInDeckEffect(card, start, end, {"Cool"});
+    mover.PromoteCardInDeckEffect(card, start, end, 5);
     match.Advance(2.6);
     mover.AddTraitToCardInDeckEffect(card, start, end, {"Barky"});
     EXPECT_EQ(Shown(), 1);
+    EXPECT_EQ(card->Size(), 5);
     match.Advance(0.8);  // the first takes the picture away
     EXPECT_EQ(Shown(), 0);
     EXPECT_EQ(card->Behaviours(), (Keywords{"Cool", "Barky"}));
