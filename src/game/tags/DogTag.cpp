@@ -330,6 +330,10 @@ void DogTag::PromoteInDeck(const CardDataPtr& record, int largest)
     if (!IsDog(record.get()) || record->Size() >= largest ||
         std::ranges::count(Instance().Player()->Deck(), record) == 0)
         return;
+    if (CardDataPtr here; !Hand().TryFindCardData(record->IDName(), here)) {
+        record->Promote(largest);  // it is just flying to the yard, and mustn't be held up
+        return;
+    }
     NonPlayerCardManager::Instance()->PromoteCardInDeckEffect(record, NonPlayerCardManager::DeckPosition(),
                                                               NonPlayerCardManager::DeckRevealPositionFar(), largest);
 }

@@ -174,6 +174,18 @@ TEST_F(TagsWithCards, HalfTheDeckGetsDirty)
     EXPECT_EQ(dirty.size(), expected);
 }
 
+TEST_F(TagsWithCards, ADogThatIsPromotedOnItsWayToTheYardArrives)
+{
+    Hold("HighFibreDiet");
+    const CardDataPtr dog = CardData::ForDog(7, {"Stinky"});
+    hand().AddCardToDraw(dog);
+    hand().PlayCardFromDeck(std::to_string(dog->IDName()), {0, 4}, nullptr);
+    Merge("2:Stinky", "2");
+    match.Advance(2);
+    EXPECT_EQ(YardEntity::Dogs().Sized(8).size(), 1u);
+    EXPECT_EQ(std::ranges::count(player().Discard(), dog), 1);
+}
+
 TEST_F(TagsWithCards, GoodExamplesTakeOffABadTrait)
 {
     Hold("ByExample");
