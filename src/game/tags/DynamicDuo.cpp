@@ -3,7 +3,7 @@
 
 namespace Scrumble::DogTags {
 
-/// Pack dogs bring in a dog of their own size.
+/// Pack dogs bring in a dog of their own size, or any other if none is left to draw.
 class DynamicDuo final : public DogTag {
     void OnTagStart() override { Listen(Pack::OnPack, &DynamicDuo::OnPack); }
 
