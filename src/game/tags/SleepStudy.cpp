@@ -2,7 +2,7 @@
 
 namespace Scrumble::DogTags {
 
-/// Each shuffle makes a dog in your deck Sleepy and pays $2 for every Sleepy dog there.
+/// Each shuffle pays $2 for every Sleepy dog in your deck, then makes one more Sleepy.
 class SleepStudy final : public DogTag {
     void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &SleepStudy::OnShuffle, ToGive); }
 
