@@ -3,7 +3,7 @@
 
 namespace Scrumble::DogTags {
 
-/// Dogs at the pet shop are Cool.
+/// New dogs at the pet shop are Cool.
 class Slick final : public DogTag {
     void OnTagStart() override { Hold(CardShop::ApplyCoolToDogs); }
 };
