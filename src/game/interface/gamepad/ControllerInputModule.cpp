@@ -225,6 +225,7 @@ void ControllerInputModule::Process()
 
 void ControllerInputModule::CarryCard()
 {
+    digiInput_->leash.reset();
     Card* card = InputManager::DragOnSelectCard();
     engine::Camera* camera = Camera();
     if (!card || !camera)
@@ -234,14 +235,15 @@ void ControllerInputModule::CarryCard()
     record.dragging = true;
     card->OnDrag(record);
     const Vector2 zone = camera->WorldToScreen(card->GetNearestDropZonePoint(0.9f));
+    if (card->visualState == EntityVisualState::Yard)  // pushed against a wall, it stays in the yard
+        digiInput_->leash = {zone, 110 * engine::Screen::Size().y / 1080};
     if (snapToDropZone_) {
         snapToDropZone_ = !AnyButtonDown();
         digiInput_->GlideTo(zone);
-    } else if (card->visualState == EntityVisualState::Yard) {
-        const float reach = 110 * engine::Screen::Size().y / 1080;
-        const Vector2 way = digiInput_->Position() - zone;
-        if (way.Length() > reach)
-            digiInput_->GlideTo(zone + way * (reach / way.Length()));
+    } else if (digiInput_->leash) {
+        const Vector2 held = digiInput_->leash->Hold(digiInput_->Position());
+        if (held != digiInput_->Position())
+            digiInput_->GlideTo(held);
     }
 }
 

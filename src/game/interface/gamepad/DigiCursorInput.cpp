@@ -25,6 +25,12 @@ float PixelsPerUnit()
 
 }  // namespace
 
+Vector2 DigiCursorInput::Leash::Hold(Vector2 position) const
+{
+    const Vector2 way = position - place;
+    return way.Length() > length ? place + way * (length / way.Length()) : position;
+}
+
 DigiCursorInput::DigiCursorInput(const engine::Devices& devices, engine::InputActions& actions)
     : PointerSource(devices), actions_(actions)
 {
@@ -55,8 +61,10 @@ void DigiCursorInput::GlideTo(Vector2 position)
 void DigiCursorInput::Update(Vector2 move, bool presses)
 {
     const float seconds = engine::Time::UnscaledDelta();
-    if (move != Vector2{})
-        GlideTo(touch_.position + move * (moveSpeed * PixelsPerUnit() * seconds * sensitivity));
+    if (move != Vector2{}) {
+        const Vector2 target = touch_.position + move * (moveSpeed * PixelsPerUnit() * seconds * sensitivity);
+        GlideTo(leash ? leash->Hold(target) : target);
+    }
     const Vector2 before = touch_.position;
     if (intended_) {
         const Vector2 way = *intended_ - before;

@@ -21,6 +21,15 @@ public:
     float sensitivity = 1;
     bool scrollsWithLeftStick = false;
 
+    /// No push takes the cursor further from a place.
+    struct Leash {
+        Vector2 place;
+        float length;  ///< pixels
+
+        Vector2 Hold(Vector2 position) const;
+    };
+    std::optional<Leash> leash;
+
     Vector2 Position() const { return touch_.position; }
     void JumpTo(Vector2 position);
     void GlideTo(Vector2 position);
