@@ -152,7 +152,7 @@ Vector2 ControllerInputModule::MoveValue() const
     const Card* carried = InputManager::DragOnSelectCard();
     const bool drags = Input().Pointer().dragging;
     const engine::InputAction &stick = digiInput_->Action("stick_move"), &nav = digiInput_->Action("button_nav");
-    if (InputManager::LeftStickScroll)
+    if (InputManager::LeftStickScroll || pushIsOld_)
         return {};
     if (stick.InProgress() && (DigiCursorMode() || carried || drags))
         return stick.Value();
@@ -190,6 +190,7 @@ void ControllerInputModule::Process()
     engine::StrayPresses& strayPresses = System().strayPresses;
     if (confirms || digiInput_->Action("button_heldconfirm").Pressed())
         strayPresses.Take({});  // the cursor goes by itself to what has come
+    pushIsOld_ = digiInput_->Action("stick_move").InProgress() && (pushIsOld_ || engine::Time::Real() < seenFrom_);
     const Vector2 move = MoveValue();
     digiInput_->Update(move, !carries && !strayPresses.LastWasStray());
     ProcessTouches();
@@ -354,7 +355,9 @@ void ControllerInputModule::ClearInput()
 
 void ControllerInputModule::OnPanelChange(UIPanel::PanelChanged& change)
 {
-    nextStep_ = std::numeric_limits<float>::infinity();  // the direction held was meant for what lies behind
+    // The direction held was meant for what lies behind.
+    nextStep_ = std::numeric_limits<float>::infinity();
+    pushIsOld_ = true;
     if (change.opened && InputManager::DragOnSelectCard())
         DropSelectedObject(true);  // and so was what is carried
     // While the flea speaks, presses are for it; what lies behind waits until it has done.
@@ -367,10 +370,12 @@ void ControllerInputModule::ExpectStrayPresses()
 {
     constexpr double kReaction = 0.8;  // a bit more than it takes to pick up and drop the next card
     const UIPanel* panel = UIPanel::ActivePanel();
-    if (GuideManager::ActiveGuideEvent())
+    if (GuideManager::ActiveGuideEvent()) {
         System().strayPresses.Expect({.reaction = kReaction});
-    else if (panel && panel->ComesUnasked())
+    } else if (panel && panel->ComesUnasked()) {
         System().strayPresses.Expect({.rhythm = 1.2, .reaction = kReaction, .longest = 3});
+        seenFrom_ = engine::Time::Real() + kReaction;
+    }
 }
 
 /// The flea speaks up, and leaves the screen to what it spoke of.
