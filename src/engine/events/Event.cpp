@@ -16,6 +16,11 @@ void ListenerBase::LogCurrentException() const
 
 void ListenerList::Add(std::shared_ptr<ListenerBase> listener)
 {
+    // Most end with their owner, and nobody says so. They make room before the list grows.
+    if (listeners.size() == listeners.capacity())
+        for (const auto& one : listeners)
+            if (one->IsSilent())
+                one->gone = dirty_ = true;
     Tidy();
     listeners.push_back(std::move(listener));
 }

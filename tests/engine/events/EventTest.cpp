@@ -69,6 +69,26 @@ TEST(Event, EndsWithTheComponentThatListens)
     event(1);
 }
 
+TEST(Event, ForgetsWhoEndedWithoutAWord)
+{
+    World world;
+    detail::ListenerList list;
+    const auto add = [&](Ref<Tracked> owner) {
+        auto listener = std::make_shared<detail::ListenerBase>();
+        listener->owned = true;
+        listener->owner = std::move(owner);
+        list.Add(listener);
+    };
+    add(&world.Create("stays"));
+    for (int i = 0; i < 1000; ++i) {
+        SceneObject& object = world.Create("goes");
+        add(&object);
+        object.DestroyNow();
+    }
+    EXPECT_EQ(list.Count(), 1u);
+    EXPECT_LT(list.listeners.size(), 10u);
+}
+
 TEST(Shared, TellsTheNewestValueOnceAndNobodyAnOldOne)
 {
     Shared<int> score;
