@@ -1,6 +1,7 @@
 // The panel of the pet shop, piece by piece.
 
 #include "engine/assets/Assets.h"
+#include "engine/interface/Graphic.h"
 #include "engine/interface/Layout.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/World.h"
@@ -26,12 +27,21 @@ constexpr Vector2 kCard{196, 276};
 constexpr float kScale = 1.08f;  ///< of the cards on the shelf
 constexpr Color kSand = Color::Hex(0xF6D7A6);
 
+/// A price is lower than a fingertip. The room around it counts as well, but nothing of what it belongs to: who touches
+/// that wants to read it.
+void AddRoomForFinger(SceneObject& price, const Area& area)
+{
+    SceneObject& room = Build::Box(price, "Touch", area);
+    room.Add<engine::Image>().color = Color::Clear();
+}
+
 void BuildOffer(SceneObject& root)
 {
     BuildCardVisual(root, true);
     SceneObject& object = Build::Box(root, "Price", Area::Around({kCard.x / 2, 298}, {116, 64}));
     object.SetLocalScale(1 / kScale);
     BuildPriceLabel(object, object.Add<CardPriceVisuals>(), true);
+    AddRoomForFinger(object, {-8, 0, 132, 98});
 }
 
 void BuildSold(SceneObject& root)
@@ -47,6 +57,7 @@ void AddTagPrice(SceneObject& picture)
 {
     SceneObject& object = Build::Box(picture, "Price", Area::Around(kTagSize / 2 + Vector2{111, 6}, {116, 64}));
     BuildPriceLabel(object, object.Add<TagPriceVisuals>(), true);
+    AddRoomForFinger(object, {0, -16, 132, 96});
 }
 
 void BuildTagSold(SceneObject& root)
