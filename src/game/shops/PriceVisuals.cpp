@@ -25,7 +25,7 @@ void BuildPriceLabel(SceneObject& object, PriceVisuals& label, bool canBePressed
     Build::Picture(badge, "shapes/disc", Build::Area{-3, -3, 58, 58}).color = Build::kInk;
     Build::Picture(badge, "shapes/disc", Build::Area{3, 3, 46, 46}).color = Constants::GetColour("global/d_red");
     label.discountObject = &badge;
-    label.discountText = &Build::Text(badge, {0, 0, 52, 50}, "", Build::Title(24).In(Color::White()));
+    label.discountText = &Build::Text(badge, {3, 0, 46, 50}, "", Build::Title(30).ShrinkTo(22).In(Color::White()));
     badge.SetActive(false);
     label.canvas = face.canvas;
     if (face.button)

@@ -124,6 +124,19 @@ TEST_F(PetShopTest, ALabelTurnsPayableTheMomentTheMoneyIsThere)
     EXPECT_NEAR(colour().g, Constants::GetColour("global/l_lime").g, 0.01f);
 }
 
+TEST_F(PetShopTest, WhatBadTraitsTakeOffCanBeReadOnAPhone)
+{
+    const Card& one = Offer("Dog-x3", {"Fleas"});
+    const Card& many = Offer("Dog-x6", {"Fleas", "Timid", "Stinky", "Sleepy"});
+    const auto badge = [](const Card& card) -> const engine::Text& {
+        return *card.cardVisual->Object().GetInChildren<CardPriceVisuals>(true)->discountText;
+    };
+    EXPECT_EQ(badge(one).GetText(), "-3");
+    EXPECT_GE(badge(one).Layout().FontSize(), 30);
+    EXPECT_EQ(badge(many).GetText(), "-12");
+    EXPECT_LE(badge(many).Layout().Size().x, 46) << "it stays on its disc";
+}
+
 TEST_F(PetShopTest, ABoughtCardGoesIntoTheDrawPile)
 {
     Card& card = Offer("Dog-x4", {"Digs"});
