@@ -244,7 +244,8 @@ void PointerModule::Press(PointerEvent& pointer)
 {
     if (pointer.pressed || pointer.dragged)
         Release(pointer, true);  // the end of its last touch was lost on the way
-    pointer.clickPossible = !System().strayPresses.Take(pointer.position);
+    pointer.clickPossible =
+        !System().strayPresses.Take(pointer.position, /*isFinger=*/pointer.id != Devices::kMouseFinger);
     if (!pointer.clickPossible)
         return;
     pointer.dragging = false;

@@ -32,14 +32,16 @@ public:
     void Forgive() { habit_.rhythm = 0; }
 
     /// Hears of every press, and tells whether it is a stray one. A button or a key is pressed at no place: it is meant
-    /// for whatever is in front.
-    bool Take(std::optional<Vector2> place)
+    /// for whatever is in front. A finger that taps twice comes down some millimetres beside its first tap.
+    bool Take(std::optional<Vector2> place, bool isFinger = false)
     {
+        constexpr float kBlur = 5;
         constexpr float kFar = std::numeric_limits<float>::infinity();
         const double now = Time::Real();
         const double earliest = now - Time::UnscaledDelta();  // it came in this frame, which may have been a long one
         const float way = !place ? 0 : place_ ? Distance(*place, *place_) : kFar;
-        isStray_ = way <= habit_.reach && earliest < std::max(came_ + habit_.reaction, goesOn_ + habit_.rhythm);
+        isStray_ = way <= habit_.reach * (isFinger ? kBlur : 1) &&
+                   earliest < std::max(came_ + habit_.reaction, goesOn_ + habit_.rhythm);
         if (isStray_ && now < came_ + habit_.longest)
             goesOn_ = now;
         pressed_ = now;
