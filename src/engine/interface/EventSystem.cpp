@@ -39,11 +39,12 @@ void EventSystem::OnDisable()
     active_ = nullptr;
 }
 
-float EventSystem::DragThresholdInPixels() const
+float EventSystem::DragThresholdInPixels(std::int64_t pointer) const
 {
+    const float distance = pointer == Devices::kMouseFinger ? dragThreshold : 2 * dragThreshold;
     const Camera* camera = Camera::Main();
     const float view = camera ? camera->orthographicSize * 2 : 1080 * kCanvasUnit;
-    return dragThreshold * kCanvasUnit / view * float(Screen::Height());
+    return distance * kCanvasUnit / view * float(Screen::Height());
 }
 
 void EventSystem::SetSelected(SceneObject* object, PointerEvent* event)
@@ -274,7 +275,7 @@ void PointerModule::Drag(PointerEvent& pointer)
         return;
     if (!pointer.dragging) {
         if (pointer.useDragThreshold &&
-            Distance(pointer.position, pointer.pressPosition) < System().DragThresholdInPixels())
+            Distance(pointer.position, pointer.pressPosition) < System().DragThresholdInPixels(pointer.id))
             return;
         pointer.dragging = true;
         // It begins where the finger came down, however far it has gone by the end of a long frame.

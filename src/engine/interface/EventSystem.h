@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/devices/Devices.h"
 #include "engine/interface/PointerEvent.h"
 #include "engine/interface/StrayPresses.h"
 #include "engine/objects/Component.h"
@@ -20,9 +21,9 @@ public:
     SceneObject* Selected() const { return selected_.Get(); }
     void SetSelected(SceneObject* object, PointerEvent* event = nullptr);
 
-    /// How far a finger moves before a press becomes a drag, in canvas units.
+    /// How far a cursor moves before a press becomes a drag, in canvas units. A fingertip rolls; it moves twice as far.
     float dragThreshold = 10;
-    float DragThresholdInPixels() const;
+    float DragThresholdInPixels(std::int64_t pointer = Devices::kMouseFinger) const;
 
     /// Everything that catches touches at this point of the screen, the foremost first. Valid until the next call.
     const std::vector<InterfaceHit>& HitTest(Vector2 screen);

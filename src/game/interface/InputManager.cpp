@@ -232,7 +232,7 @@ bool InputManager::DragThresholdReached() const
     const engine::PointerEvent& pointer = Pointer();
     const engine::EventSystem* system = engine::EventSystem::Current();
     return !pointer.useDragThreshold || !system ||
-           Distance(pointer.pressPosition, pointer.position) >= system->DragThresholdInPixels();
+           Distance(pointer.pressPosition, pointer.position) >= system->DragThresholdInPixels(pointer.id);
 }
 
 bool InputManager::AnyKeyDown() const

@@ -110,6 +110,26 @@ TEST_F(Interface, ATapClicksAndADragDoesNot)
     EXPECT_THAT(Take(), ElementsAre("card up", "card end"));
 }
 
+TEST_F(Interface, AFingertipMayRollWhereACursorDrags)
+{
+    AddImage("card", {100, 100, 200, 200}).Add<Listener>();
+    const struct {
+        std::int64_t pointer;
+        float way;
+        bool isClick;
+    } cases[] = {{1, 17, true}, {1, 24, false}, {Devices::kMouseFinger, 8, true}, {Devices::kMouseFinger, 12, false}};
+    for (const auto& c : cases) {
+        const Vector2 begin{150, 150}, end{150, 150 + c.way};
+        for (const auto& [kind, place] : {std::pair{InputEvent::Kind::TouchBegan, begin},
+                                          {InputEvent::Kind::TouchMoved, end},
+                                          {InputEvent::Kind::TouchEnded, end}}) {
+            runtime.devices.Push(InputEvent::Touch(kind, c.pointer, place));
+            runtime.Frame(1.0 / 60);
+        }
+        EXPECT_THAT(Take(), testing::Contains(c.isClick ? "card click" : "card end")) << c.pointer << ", " << c.way;
+    }
+}
+
 TEST_F(Interface, ADoubleClickIsOneAlsoIfTheNextScreenTakesItsTime)
 {
     AddImage("card", {100, 100, 200, 200}).Add<Listener>();
