@@ -166,11 +166,14 @@ bool DogWash::IsTub(const IUIElement* element) const
 
 void DogWash::OnUIElementHover(IUIElement* element, InputEvents::EventState state)
 {
-    if (!InHand(InputManager::DraggingCard()) || !IsTub(element))
+    const bool comes = state == InputEvents::EventState::Enter;
+    // A call that takes the finger away ends the drag first, and the tool leaves the tub after it.
+    if (!IsTub(element) || !(comes ? InHand(InputManager::DraggingCard()) : dogsLookUp_))
         return;
+    dogsLookUp_ = comes;
     for (const Ref<Card>& card : std::vector(playerCardSelection->cardsInHand))
         if (card)
-            card->ForceHover(state == InputEvents::EventState::Enter);
+            card->ForceHover(comes);
 }
 
 bool DogWash::IsOverTub(const Card& card) const

@@ -83,6 +83,7 @@ private:
 
     DeckAssetPtr filteredPlayerCards_;
     bool hintTellsOfAll_ = false;
+    bool dogsLookUp_ = false;  ///< a tool is over the tub
 };
 
 /// "uipanel/dogwash"
