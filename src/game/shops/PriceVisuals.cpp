@@ -38,6 +38,12 @@ Card* PriceVisuals::OwnCard() const
     return visual ? visual->parentCard.Get() : nullptr;
 }
 
+void PriceVisuals::OnPrepareDrag(engine::PointerEvent& event)
+{
+    if (Card* card = OwnCard())
+        event.dragged = &card->Object();
+}
+
 void PriceVisuals::OnStart()
 {
     Refresh();

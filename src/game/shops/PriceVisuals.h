@@ -2,6 +2,7 @@
 
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Graphic.h"
+#include "engine/interface/PointerEvent.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/SceneObject.h"
 #include "game/cards/ICardVisual.h"
@@ -11,10 +12,15 @@ namespace Scrumble {
 
 class UIButton;
 
-/// A price on a coloured label, with a badge when something is taken off. It can be pressed to buy.
+/// A price on a coloured label, with a badge when something is taken off. It can be pressed to buy, and what it belongs
+/// to can be dragged by it.
 ///
 /// Its colour says how dear it is, and turns grey as long as the player has too little money.
-class PriceVisuals : public engine::Component, public ICardVisualPointer, public ICardVisual {
+class PriceVisuals : public engine::Component,
+                     public engine::IPrepareDrag,
+                     public engine::IDrag,
+                     public ICardVisualPointer,
+                     public ICardVisual {
 public:
     Ref<engine::Image> PriceSpriteRenderer;
     Ref<SceneObject> discountObject;
@@ -29,6 +35,8 @@ public:
     void SetColor(Color color);
     void TryBuyCard();
 
+    void OnPrepareDrag(engine::PointerEvent& event) override;
+    void OnDrag(engine::PointerEvent&) override {}
     void PointerEnter(Card&) override;
     void PointerExit(Card&) override;
     void VisualiseCard(Card& card) override { UpdateCardVisuals(card); }
