@@ -2,16 +2,23 @@
 
 namespace Scrumble::DogTags {
 
-/// Two Queens in the yard win the run.
+/// A second Queen in the yard wins the run. One that was promoted only counts when the next one comes.
 class CloseEnough final : public DogTag {
     void OnTagStart() override
     {
         Listen(&CloseEnough::OnSpawn);
+        Listen(GameEvents::OnMerge, &CloseEnough::OnMerge, ToCopy);
         check_ = CountQueens() > 0;
     }
     void OnSpawn(Spawning::SpawnEvent& spawn)
     {
-        if (!IsDog(spawn.Entity.Get()) || spawn.Entity->Size() != Constants::QUEEN_SIZE)
+        if (!spawn.Promotion)
+            Greet(spawn.Entity.Get());
+    }
+    void OnMerge(const MergeEventPtr& merge) { Greet(merge->ResultingDog()); }
+    void Greet(const YardEntity* dog)
+    {
+        if (!IsDog(dog) || dog->Size() != Constants::QUEEN_SIZE)
             return;
         Jangle();
         check_ = true;

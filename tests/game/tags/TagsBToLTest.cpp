@@ -207,6 +207,9 @@ TEST_F(TagsBToL, TwoQueensWin)
     EXPECT_FALSE(Instance().GameOver());
     Spawning::PromoteYardEntity(Spawning::SpawnEntity(CardData::ForDog(11), Vector3{3, -2}), nullptr);
     match.Frame();
+    EXPECT_FALSE(Instance().GameOver()) << "a promoted one waits for the next";
+    Spawning::SpawnEntity(CardData::ForDog(12), Vector3{0, -2});
+    match.Frame();
     EXPECT_TRUE(Instance().GameWon());
 }
 
