@@ -2,11 +2,11 @@
 
 namespace Scrumble::DogTags {
 
-/// 10s and bigger are Zoomy.
+/// 10s and bigger are Zoomy, unless they were promoted.
 class LongLegs final : public DogTag {
     void OnTagStart() override
     {
-        GiveEvery([](const ICardEntity& dog) { return dog.Size() >= 10; }, {Constants::Traits::Zoomy}, true);
+        GiveEvery([](const ICardEntity& dog) { return dog.Size() >= 10; }, {Constants::Traits::Zoomy});
     }
 };
 

@@ -62,7 +62,7 @@ TEST_F(TagsBToL, EachDoesWhatItSays)
         {"InsideMan", "5:Timid 9 8:Timid", Merged("2", "2"),
          "points +40, money +1, yard -8:Timid +3, hand +8:Timid,Fostered"},
         {"LongLegs", "9 10", Waited(), "yard 10>10:Zoomy"},
-        {"LongLegs", "9", Promoted(), "yard -9 +10:Zoomy"},
+        {"LongLegs", "9", Promoted(), "yard -9 +10"},
         {"LivingRug", "", Touched("6:Sleepy", "5"), "points +150, money +1, yard +7"},
         {"LivingRug", "", Touched("6", "5"), "yard +6 +5"},
         {"Loser", "A 9", missed, "points +200, money +1, yard -A -9 +10"},
