@@ -265,7 +265,7 @@ bool DogTag::GiveTrainerCard(std::string_view keyword, bool fostered)
     return true;
 }
 
-void DogTag::ThrowThree(Pack& pack, const CardData& record, float scatter)
+void DogTag::ThrowThree(const CardData& record, float scatter)
 {
     const Rect area = Instance().DropArea();
     for (const float across : {0.1f, 0.5f, 0.9f}) {
@@ -274,7 +274,7 @@ void DogTag::ThrowThree(Pack& pack, const CardData& record, float scatter)
         Vector3 end{area.x + across * area.width, area.y, 0};
         end.x += engine::Sparkle::RandomFloat(-scatter, scatter);
         end.y += engine::Sparkle::RandomFloat(-scatter, scatter);
-        Pack::PlayTemporaryPackCard(copy, &pack, end, Object().Position());
+        Pack::PlayTemporaryPackCard(copy, this, end, Object().Position());
     }
 }
 

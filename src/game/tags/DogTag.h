@@ -41,7 +41,6 @@ class JsonValue;
 namespace Scrumble {
 
 class CardComponentData;
-class Pack;
 struct Table;
 
 /// A passive effect that hangs on the collar. A tag says in `OnTagStart` what it reacts to, and then does it. Who it is
@@ -189,9 +188,9 @@ protected:
     static void GiveCard(const CardDataPtr& record, Vector3 from);
     /// The dog goes back to the hand, to be played once more.
     void TakeToHand(YardEntity& dog);
-    /// The pack brings three copies of the card instead. They fly from this tag into the yard, spread over its width,
-    /// and have Fleas. Each may miss its place by up to `scatter`.
-    void ThrowThree(Pack& pack, const CardData& record, float scatter = 0);
+    /// Three copies of the card fly from this tag into the yard, spread over its width, and have Fleas. Each may miss
+    /// its place by up to `scatter`. It is the tag that brings them, not a pack.
+    void ThrowThree(const CardData& record, float scatter = 0);
     /// Changes a card of the hand beside it, and puts it back. Nothing happens once the tag has left. The edit only
     /// changes the record, for a save tries it on a copy; what else happens is for `then`.
     void EditInHand(Card& card, std::function<void(CardData&)> edit, std::function<void()> then = {});

@@ -26,7 +26,7 @@ class LittleBuddy final : public DogTag {
         if (smallest.size() < 2)
             return;
         const Vector2 above = pack.Object().Position().XY() + Vector2{0, 1.5f};
-        Pack::PlayPackCard(std::to_string(smallest[1]->Size()), &pack,
+        Pack::PlayPackCard(std::to_string(smallest[1]->Size()), this,
                            Vector3(Tamsel::RectExtensions::ClosestEdgePoint(Instance().DropArea(), above)));
     }
 

@@ -8,13 +8,13 @@ class LittleLitter final : public DogTag {
     void OnTagStart() override { Listen(Pack::OnPack, &LittleLitter::OnPack); }
 
     void OnPack(Pack& pack) { Listen(pack.OverridePackAction, &LittleLitter::BringPuppies); }
-    void BringPuppies(Pack& pack)
+    void BringPuppies(Pack&)
     {
         const auto dogs = Dogs().Sized(Constants::ACE_SIZE, Constants::KING_SIZE).SmallestFirst();
         if (dogs.empty())
             return;
         Jangle();
-        ThrowThree(pack, *dogs.front()->EntityData());
+        ThrowThree(*dogs.front()->EntityData());
     }
 };
 

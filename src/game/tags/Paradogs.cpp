@@ -15,13 +15,13 @@ class Paradogs final : public DogTag {
         if (zone && zone->WarningActive)
             Listen(pack.OverridePackAction, &Paradogs::BringLeashes);
     }
-    void BringLeashes(Pack& pack)
+    void BringLeashes(Pack&)
     {
         const auto leashes = TrainerCards().With("Leish");
         if (leashes.empty())
             return;
         Jangle();
-        ThrowThree(pack, *leashes.front(), 1);
+        ThrowThree(*leashes.front(), 1);
     }
 };
 
