@@ -6,10 +6,10 @@ namespace Scrumble::DogTags {
 class Hyperdrive final : public DogTag {
     void OnTagStart() override
     {
-        Listen(&Hyperdrive::BeforeNewHand);
+        Listen(GameEvents::OnPlayerHandDrawn, &Hyperdrive::OnNewHand);
         Listen(GameEvents::OnZoomyReplay, &Hyperdrive::OnReplay);
     }
-    void BeforeNewHand(CardEvents::BeforeNewHand&) { promotedThisHand_ = false; }
+    void OnNewHand() { promotedThisHand_ = false; }
     void OnReplay(Ref<YardEntity> dog)
     {
         if (!dog || std::exchange(promotedThisHand_, true))
