@@ -9,9 +9,7 @@ class HourOfNeed final : public DogTag {
 
     void BeforeSpawn(Spawning::PreSpawnEvent& spawn)
     {
-        // A hand counts when all of it is there; its first cards can be played before, while the deck is shuffled.
-        const int notCounted = Hand().ToCome().cards > 0 ? 1 : 0;
-        if (GoalManager::Instance()->HandsRemaining != notCounted || !IsDog(spawn.CardData.get()))
+        if (GoalManager::Instance()->HandsRemaining != 0 || !IsDog(spawn.CardData.get()))
             return;
         spawn.CardData->AddBehaviour(
             std::vector<std::string>{Constants::Traits::ExtraGood, Constants::Traits::Miniature});

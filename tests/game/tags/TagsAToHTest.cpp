@@ -178,20 +178,6 @@ TEST_F(TagsAToH, TheLastHandIsStronger)
     EXPECT_EQ(Changes(), "yard +7:Extra Good,Miniature, hand -7, deck +7");
 }
 
-TEST_F(TagsAToH, TheLastHandIsStrongerFromItsFirstCardOn)
-{
-    // The others need a shuffle, and the hand counts only when they are there.
-    hand().DiscardPile = std::exchange(hand().DrawPile, {});
-    hand().AddCardToDraw(CardData::ForDog(5));
-    hand().ClearHand();
-    ASSERT_TRUE(match.WaitFor([this] { return hand().HandCount() == 1; }, 4));
-    GoalManager::Instance()->HandsRemaining = 1;
-    Hold("HourOfNeed");
-    Changes();
-    Play(7, {});
-    EXPECT_THAT(Changes(), testing::HasSubstr("yard +7:Extra Good,Miniature"));
-}
-
 TEST_F(TagsAToH, ABadCardOfANewHandIsPaidForThoughAnotherTagBringsIt)
 {
     Hold("Bribe");
