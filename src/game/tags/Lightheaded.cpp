@@ -23,7 +23,7 @@ class Lightheaded final : public DogTag {
     {
         if (!dog.HasTrait(Constants::Traits::Stinky) || dog.HasTrait(Constants::Traits::Sleepy) || !dog.Body())
             return;
-        dog.Body()->SetMass(std::min(0.5f, dog.Body()->Mass()));  // an Ace weighs less
+        dog.Body()->SetMass(0.5f);
         light_.emplace_back(&dog);
     }
 

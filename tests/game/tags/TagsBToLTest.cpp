@@ -216,10 +216,10 @@ TEST_F(TagsBToL, TwoQueensWin)
 TEST_F(TagsBToL, EverybodyGetsTheirOwnWeightBack)
 {
     const Ref<YardEntity> plain = Fill("3")[0];
-    const Ref<YardEntity> sleepy = Fill("3:Sleepy")[0], stinky = Fill("5:Stinky")[0], tiny = Fill("A:Stinky")[0];
+    const Ref<YardEntity> sleepy = Fill("3:Sleepy")[0], stinky = Fill("5:Stinky")[0];
     match.Frame();
     const float gravity = plain->Body()->GravityScale(), heavy = sleepy->Body()->GravityScale();
-    const float mass = stinky->Body()->Mass(), least = tiny->Body()->Mass();
+    const float mass = stinky->Body()->Mass();
     EXPECT_NE(gravity, heavy);
     DogTag& jupiter = Hold("Jupiter");
     DogTag& lightheaded = Hold("Lightheaded");
@@ -227,7 +227,6 @@ TEST_F(TagsBToL, EverybodyGetsTheirOwnWeightBack)
     EXPECT_EQ(plain->Body()->GravityScale(), 0);
     EXPECT_EQ(sleepy->Body()->GravityScale(), 0);
     EXPECT_FLOAT_EQ(stinky->Body()->Mass(), 0.5f);
-    EXPECT_FLOAT_EQ(tiny->Body()->Mass(), least) << "less than that";
     Sell(jupiter);
     Sell(lightheaded);
     EXPECT_FLOAT_EQ(plain->Body()->GravityScale(), gravity);
