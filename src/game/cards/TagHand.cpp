@@ -128,12 +128,8 @@ bool TagHand::PutDown(Card& card)
 {
     IUIElement* below = InputManager::onUIElementHover.ActiveTarget.Get();
     const bool overMoney = dynamic_cast<ShopSpendTracker*>(below) || dynamic_cast<PlayerMoney*>(below);
-    if (!overMoney && !(cardDropZone && card.releasedDropZone == cardDropZone)) {
-        // In each frame it passes one other tag. A quick finger has passed more of them than there were frames.
-        for (int others = HandCount() - 1; others > 0; --others)
-            OnFrame(0);
+    if (!overMoney && !(cardDropZone && card.releasedDropZone == cardDropZone))
         return false;
-    }
     SellCard(card);
     RebuildLayout();
     return true;
