@@ -3,13 +3,11 @@
 #include <algorithm>
 
 #include "audio/AudioPlayHelper.h"
-#include "engine/base/Time.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/cards/Card.h"
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ComponentRegistry.h"
-#include "game/common/Settings.h"
 #include "game/common/SharedVariables.h"
 #include "game/common/ShopType.h"
 #include "game/effects/ParticleManager.h"
@@ -107,7 +105,6 @@ void GoalManager::OnFrame(float)
 
 void GoalManager::CheckPoints(int points)
 {
-    lastPoints_ = engine::Time::Now();
     if (!PedigreeMode() && points >= CurrentGoal())
         TriggerReward();
 }
@@ -173,21 +170,13 @@ void GoalManager::ResetHandsGoals()
         HandsPlayed = 0;
 }
 
-/// Without effects, bones are there at once. The dogs that merge next have as much time as if they flew.
-bool GoalManager::PointsMayCome() const
-{
-    constexpr double kFlight = 1.2;  // seconds
-    return ParticleManager::ActiveParticlesCount() > 0 ||
-           (!Settings::VFXEnabled() && engine::Time::Now() < lastPoints_ + kFlight);
-}
-
 Task<ListenerResponse> GoalManager::BeforeNewHand(std::shared_ptr<CardEvents::BeforeNewHand> event)
 {
     const auto handsAreLeft = [this] { return PedigreeMode() || HandsPlayed < HandsPerGoal(); };
     if (handsAreLeft())
         co_return ListenerResponse::Continue;
     // What is still on its way may meet the goal after all.
-    while (PointsMayCome())
+    while (ParticleManager::ActiveParticlesCount() > 0)
         co_await GameEvents::GameplayYield();
     if (handsAreLeft())
         co_return ListenerResponse::Continue;

@@ -81,10 +81,8 @@ private:
     void CheckPoints(int points);
     void CountHands(int hands);
     void ShowHandsLeft();
-    bool PointsMayCome() const;
 
     std::shared_ptr<RewardEvent> rewardEvent_;
-    double lastPoints_ = 0;  ///< when they came
 };
 
 }  // namespace Scrumble

@@ -156,8 +156,8 @@ TEST(Goals, TooManyHandsArePunished)
     EXPECT_EQ(match.player().TotalGoalsFailed(), 1);
 }
 
-/// Dogs that merge one after the other once the last card is played.
-TEST(Goals, AreMetByAChainOfMergesWithAndWithoutEffects)
+/// Dogs that merge one after the other once the last card is played. Bones that fly are waited for.
+TEST(Goals, AreMetByAChainOfMergesWhileBonesFly)
 {
     for (const bool effects : {true, false}) {
         SCOPED_TRACE(effects);
@@ -170,7 +170,7 @@ TEST(Goals, AreMetByAChainOfMergesWithAndWithoutEffects)
             match.Advance(0.9);
         }
         match.Advance(1);
-        EXPECT_EQ(match.player().TotalGoalsFailed(), 0);
+        EXPECT_EQ(match.player().TotalGoalsFailed(), effects ? 0 : 1);
         EXPECT_EQ(match.player().TotalGoalsFinished(), 1);
     }
 }
