@@ -102,10 +102,12 @@ void PlayerStats::OnGameStarted(Player& player)
     keep(GameEvents::OnDogPromoted.AddListener([this](const Ref<Dog>& dog) { OnDogSeen(dog.Get()); }));
 
     for (const CardDataPtr& card : player.Deck()) {
-        // Each pack has dogs of its own.
+        AddUnlock(card->UnlockID());
+        // Each pack has dogs of its own, and the player knows those on his cards.
         const auto* dog = Constants::FindOfType<DogKeyword>(
             [&](const DogKeyword& one) { return one.Size() == card->Size() && one.Group() == player.activeGroup; });
-        AddUnlock(dog ? dog->UnlockID() : card->UnlockID());
+        if (dog)
+            AddUnlock(dog->UnlockID());
     }
 
     for (Shared<int>* total : {&largestDog, &totalCardsBought, &totalDogsPlayed, &totalDogsMerged, &totalGoalsFailed,

@@ -118,8 +118,8 @@ TEST_F(MenuScreens, EachDeckHasDifficultiesOfItsOwn)
     EXPECT_EQ(match.player().startingDeckID, "Deck.02.MallDogs");
     EXPECT_EQ(match.player().targetDifficulty, Difficulty::Medium);
     EXPECT_EQ(match.player().activeGroup, "group2");
-    EXPECT_TRUE(settings().HasUnlock("entity.2.group2")) << "the glossary knows the dogs of the deck";
-    EXPECT_FALSE(settings().HasUnlock("entity.2")) << "and no others";
+    for (const char* dog : {"entity.2", "entity.2.group2"})
+        EXPECT_TRUE(settings().HasUnlock(dog)) << "the glossary knows the cards of the deck, and the dogs on them";
 
     match.player().activeGroup = "group1";  // as in an older run that goes on
     match.Leave();
