@@ -541,13 +541,9 @@ Task<void> NonPlayerCardManager::VisuallyRemoveCardFromDeck(CardDataPtr record)
     const PromisePtr promise = Promise::ToLeave(record);
     EndEdits(record);
     const Ref<PlayerCardsHand> hand = PlayerHand();
-    Card* card = nullptr;
-    // One that the player holds flies off from there.
-    if (!hand || !hand->TryFindCard(record->IDName(), card) || std::exchange(card->isLeaving, true))
-        card = GetTemporaryCard(record, DeckPosition());
     if (hand)
         std::erase(hand->DrawPile, record);  // nobody draws it any more
-    const Ref<Card> leaving = card;
+    const Ref<Card> leaving = GetTemporaryCard(record, DeckPosition());
     co_await Fly(leaving, DeckRevealPositionClose() - Vector3{10, 20, 0});
     promise->Keep();
     if (hand && hand->IsInDeckAsset(*record))

@@ -79,10 +79,11 @@ TEST_F(DeckEditTest, ACardOnItsWayOutMayHaveLeftAlready)
     EXPECT_EQ(match.player().Deck().size(), cards - 1);
     EXPECT_EQ(Shown(), 0);
 
-    // One that the player holds is the one that flies.
+    // The player holds it until then.
     mover.VisuallyRemoveCardFromDeck(match.player().Hand()[0]->Data());
-    EXPECT_EQ(Shown(), 0);
-    match.Advance(1.1);
+    match.Advance(0.9);
+    EXPECT_EQ(match.player().HandCount(), 3);
+    match.Advance(0.2);
     EXPECT_EQ(match.player().HandCount(), 2);
     EXPECT_EQ(match.player().Deck().size(), cards - 2);
 }
