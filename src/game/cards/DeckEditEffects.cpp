@@ -81,8 +81,8 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
     }
     const auto change = [&edit] { edit->Keep(); };
     std::erase_if(deckEdits_, [&](const DeckEdit& other) { return !other.shown || other.shown == card; });
-    deckEdits_.push_back({card, edit->record, FreePlace(end)});
-    co_await Fly(card, deckEdits_.back().place);
+    deckEdits_.push_back({card, edit->record});
+    co_await Fly(card, end);
     Apply([&] {
         if (!atEnd)
             change();
@@ -98,18 +98,6 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
     if (atEnd)
         Apply(change);
     DestroyTemporaryCard(card.Get());
-}
-
-Vector3 NonPlayerCardManager::FreePlace(Vector3 wanted) const
-{
-    constexpr int kMost = 4;
-    constexpr float kWidth = 2.1f;
-    for (int i = 0; i < kMost; ++i) {
-        const Vector3 place = wanted - Vector3{kWidth * float(i), 0, 0};
-        if (std::ranges::none_of(deckEdits_, [&](const auto& edit) { return (edit.place - place).Length() < 0.01f; }))
-            return place;
-    }
-    return wanted;
 }
 
 NonPlayerCardManager::Place NonPlayerCardManager::EndEdits(const CardDataPtr& record)

@@ -162,13 +162,10 @@ private:
     Task<void> ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, PromisePtr edit,
                             std::function<void()> meanwhile = {}, bool atEnd = false);
     Task<void> ShowEditInHand(Ref<Card> cardInHand, PromisePtr edit, std::function<void()> then);
-    /// Side by side, if several tags that answer to one shuffle show their cards.
-    Vector3 FreePlace(Vector3 wanted) const;
 
     struct DeckEdit {
         Ref<Card> shown;
         CardDataPtr record;
-        Vector3 place;
     };
     std::vector<DeckEdit> deckEdits_;
     std::vector<Ref<Card>> temporaryCards_;

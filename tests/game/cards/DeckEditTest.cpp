@@ -145,18 +145,6 @@ TEST_F(DeckEditTest, ShowsAChangeOfACardInTheDeck)
     EXPECT_TRUE(called);
 }
 
-TEST_F(DeckEditTest, SeveralCardsAreShownSideBySide)
-{
-    for (const int size : {2, 3, 4})
-        mover.AddTraitToCardInDeckEffect(AddToDeck(size, {}), start, end, {"Cool"});
-    match.Advance(1.3);
-    std::vector<Ref<Card>> cards;
-    mover.FindTemporaryCards([](const Card&) { return true; }, cards);
-    ASSERT_EQ(cards.size(), 3u);
-    for (std::size_t i = 0; i < 3; ++i)
-        EXPECT_GT((cards[i]->Object().Position() - cards[(i + 1) % 3]->Object().Position()).Length(), 2);
-}
-
 TEST_F(DeckEditTest, TwoChangesShareAPictureAndNoneIsLost)
 {
     const CardDataPtr card = AddToDeck(4, {});
