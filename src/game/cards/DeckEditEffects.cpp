@@ -72,9 +72,11 @@ void NonPlayerCardManager::BringOneByOne(const std::vector<CardDataPtr>& records
 Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, PromisePtr edit,
                                               std::function<void()> meanwhile, bool atEnd)
 {
-    // Drawn since it was chosen, or chosen there, it is changed beside the hand; not if it is just being played.
+    // Drawn since it was chosen, or chosen there, it is changed beside the hand; not if it is just being played, nor if
+    // another card takes its place: that one comes out of the deck.
     const Ref<PlayerCardsHand>& hand = Scrumble::Instance().Player()->cardHolder;
-    if (Card* held = nullptr; hand && hand->TryFindCard(edit->record->IDName(), held) && !held->played) {
+    Card* held = nullptr;
+    if (!atEnd && hand && hand->TryFindCard(edit->record->IDName(), held) && !held->played) {
         DestroyTemporaryCard(card.Get());
         co_await ShowEditInHand(held, edit, std::move(meanwhile));
         co_return;

@@ -191,6 +191,14 @@ TEST_F(DeckEditTest, ACardOfTheHandIsNotShownFromTheDeck)
     EXPECT_EQ(Promise::AsItWillBe(drawn)->Size(), size + 1);
     match.Advance(0.7);
     EXPECT_EQ(drawn->Size(), size + 1);
+
+    // The one that it turns into is.
+    mover.ConvertToCardDeckEffect(drawn, start, end, CardData::ForDog(11));
+    match.Advance(2.5);
+    EXPECT_EQ(Shown(), 1);
+    EXPECT_EQ(drawn->Size(), size + 1);
+    match.Advance(1);
+    EXPECT_EQ(drawn->Size(), 11);
 }
 
 TEST_F(DeckEditTest, ACardThatLeavesTheDeckMeanwhileIsSeenOnce)
