@@ -137,27 +137,26 @@ void ParticleManager::SpawnPoints(int amount, Vector3 position, std::vector<Ref<
 {
     if (amount < 0)
         Stats().score += amount;
-    int left = 0;
-    for (int denomination = 10000, rest = amount; rest > 0; denomination /= 10) {
-        const int points = denomination > 10 ? rest - rest % denomination : rest;
-        if (points > 0)
-            left += PayPoints(denomination, points, position, particles);
-        rest -= points;
-    }
-    if (left > 0)
-        SpawnPoints(left, position, particles);
+    else if (amount > 0 && !Settings::VFXEnabled())
+        Instance().Player()->AddPoints(amount);
+    else
+        for (int denomination = 10000, rest = amount; rest > 0; denomination /= 10) {
+            const int points = denomination > 10 ? rest - rest % denomination : rest;
+            if (points > 0)
+                PayPoints(denomination, points, position, particles);
+            rest -= points;
+        }
 }
 
-int ParticleManager::PayPoints(int denomination, int points, Vector3 position,
-                               std::vector<Ref<ScrumbleParticle>>* particles)
+void ParticleManager::PayPoints(int denomination, int points, Vector3 position,
+                                std::vector<Ref<ScrumbleParticle>>* particles)
 {
-    ScrumbleParticle* effect =
-        Settings::VFXEnabled() ? SpawnParticle("points" + std::to_string(denomination), At(position)) : nullptr;
+    ScrumbleParticle* effect = SpawnParticle("points" + std::to_string(denomination), At(position));
     engine::ParticleSystem* system = effect ? effect->ParticleSystem() : nullptr;
     if (!system) {
-        const int portion = std::min(denomination, points);
-        Instance().Player()->AddPoints(portion);
-        return points - portion;
+        // Nothing can fly, so they are paid here.
+        Instance().Player()->AddPoints(points);
+        return;
     }
     const int count = (points + denomination - 1) / denomination;
     if (particles)
@@ -183,7 +182,6 @@ int ParticleManager::PayPoints(int denomination, int points, Vector3 position,
     system->end = TryGetEndCollider("points");
     effect->SetBurst({.cycles = count, .interval = kBetween});
     effect->Play();
-    return 0;
 }
 
 void ParticleManager::SpawnMoney(int amount, Vector3 position, Tamsel::IEventOrigin* origin)

@@ -28,7 +28,7 @@ class ParticleManager final : public Component {
 public:
     enum class MergeStarType { TypeA = 0, TypeB = 1, TypeC = 2 };
 
-    // Both pay, also while effects are switched off. A negative amount is taken off at once.
+    // Both pay, also while effects are switched off: then all at once. A negative amount is taken off at once, too.
     /// The last one brings what is no whole ten.
     void SpawnPoints(int amount, Vector3 position, std::vector<Ref<ScrumbleParticle>>* particles = nullptr);
     void SpawnMoney(int amount, Vector3 position, Tamsel::IEventOrigin* origin);
@@ -68,9 +68,8 @@ private:
 
     Pool* FindPool(std::string_view id);
     Vector3 At(Vector3 position) const;
-    /// As many particles as it takes. Where none can fly, one portion is paid at once, and the rest comes back: a goal
-    /// that is met on the way then takes no more than it would from particles.
-    int PayPoints(int denomination, int points, Vector3 position, std::vector<Ref<ScrumbleParticle>>* particles);
+    /// As many particles as it takes.
+    void PayPoints(int denomination, int points, Vector3 position, std::vector<Ref<ScrumbleParticle>>* particles);
     Task<void> Shuffle(int amount, Vector3 position);
 
     std::map<std::string, std::unique_ptr<Pool>, std::less<>> pools_;

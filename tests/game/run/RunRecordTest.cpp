@@ -112,7 +112,7 @@ TEST(Goals, EnoughPointsMeetTheGoalOnce)
     EXPECT_TRUE(met.empty());
     match.manager().GivePoints(40);
     EXPECT_EQ(met, std::vector{150});
-    EXPECT_EQ(match.player().Score(), 30) << "what comes after it counts for the next one";
+    EXPECT_EQ(match.player().Score(), 0) << "what is too much is lost";
     EXPECT_EQ(match.player().HandsPlayed(), 0);
     EXPECT_EQ(match.player().TotalGoalsFinished(), 1);
     match.Frame();
@@ -192,13 +192,13 @@ TEST(PayOut, PointsAndMoneyArriveInFull)
     EXPECT_EQ(match.player().Score(), 107);
 }
 
-TEST(PayOut, EffectsAreOnlyForTheEyes)
+TEST(PayOut, IsCountedAsItArrivesOrAllAtOnce)
 {
-    for (const bool effects : {true, false}) {
+    for (const auto& [effects, left] : {std::pair{true, 475}, {false, 0}}) {
         TestMatch match({.effects = effects});
         match.manager().GivePoints(685);
         match.Advance(6);
-        EXPECT_EQ(match.player().Score(), 475) << "of a goal of 600, with effects: " << effects;
+        EXPECT_EQ(match.player().Score(), left) << "of a goal of 600, with effects: " << effects;
     }
 }
 
