@@ -135,39 +135,39 @@ int ParticleManager::ActiveParticlesCount()
 
 void ParticleManager::SpawnPoints(int amount, Vector3 position, std::vector<Ref<ScrumbleParticle>>* particles)
 {
-    if (amount < 0)
+    if (amount < 0) {
         Stats().score += amount;
-    else if (amount > 0 && !Settings::VFXEnabled())
+        return;
+    }
+    if (!Settings::VFXEnabled()) {
         Instance().Player()->AddPoints(amount);
-    else
-        for (int denomination = 10000, rest = amount; rest > 0; denomination /= 10) {
-            const int points = denomination > 10 ? rest - rest % denomination : rest;
-            if (points > 0)
-                PayPoints(denomination, points, position, particles);
-            rest -= points;
-        }
+        return;
+    }
+    for (int denomination = 10000, rest = amount; denomination >= 10; denomination /= 10) {
+        if (rest >= denomination)
+            PayPoints(denomination, rest / denomination, position, particles);
+        rest %= denomination;
+    }
 }
 
-void ParticleManager::PayPoints(int denomination, int points, Vector3 position,
+void ParticleManager::PayPoints(int denomination, int count, Vector3 position,
                                 std::vector<Ref<ScrumbleParticle>>* particles)
 {
     ScrumbleParticle* effect = SpawnParticle("points" + std::to_string(denomination), At(position));
     engine::ParticleSystem* system = effect ? effect->ParticleSystem() : nullptr;
     if (!system) {
         // Nothing can fly, so they are paid here.
-        Instance().Player()->AddPoints(points);
+        Instance().Player()->AddPoints(count * denomination);
         return;
     }
-    const int count = (points + denomination - 1) / denomination;
     if (particles)
         particles->push_back(effect);
     activeParticles_.push_back(effect);
 
     // Whoever hears of the points may save the run, so they are no longer on their way by then.
-    const auto pay = [denomination, promise = Promise::ToPay(points, 0)](int hits) {
-        const int portion = std::min(hits * denomination, promise->points);
-        promise->points -= portion;
-        Instance().Player()->AddPoints(portion);
+    const auto pay = [denomination, promise = Promise::ToPay(count * denomination, 0)](int hits) {
+        promise->points -= hits * denomination;
+        Instance().Player()->AddPoints(hits * denomination);
     };
     effect->OnEnterTrigger = [pay](int hits) {
         pay(hits);

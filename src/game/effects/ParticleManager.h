@@ -28,8 +28,8 @@ class ParticleManager final : public Component {
 public:
     enum class MergeStarType { TypeA = 0, TypeB = 1, TypeC = 2 };
 
-    // Both pay, also while effects are switched off: then all at once. A negative amount is taken off at once, too.
-    /// The last one brings what is no whole ten.
+    // Both pay, also while effects are switched off. A negative amount is taken off at once.
+    /// Those that fly bring whole tens; the rest isn't paid.
     void SpawnPoints(int amount, Vector3 position, std::vector<Ref<ScrumbleParticle>>* particles = nullptr);
     void SpawnMoney(int amount, Vector3 position, Tamsel::IEventOrigin* origin);
 
@@ -68,8 +68,7 @@ private:
 
     Pool* FindPool(std::string_view id);
     Vector3 At(Vector3 position) const;
-    /// As many particles as it takes.
-    void PayPoints(int denomination, int points, Vector3 position, std::vector<Ref<ScrumbleParticle>>* particles);
+    void PayPoints(int denomination, int count, Vector3 position, std::vector<Ref<ScrumbleParticle>>* particles);
     Task<void> Shuffle(int amount, Vector3 position);
 
     std::map<std::string, std::unique_ptr<Pool>, std::less<>> pools_;

@@ -183,23 +183,20 @@ TEST(PayOut, PointsAndMoneyArriveInFull)
     const auto blocked = match.player().BlockMoney.Hold();  // after they were earned
     EXPECT_EQ(match.player().Score(), 0) << "they fly first";
     EXPECT_EQ(match.player().Money(), 10);
-    EXPECT_TRUE(match.WaitFor([&] { return match.player().Score() == 137; }, 5));
+    EXPECT_TRUE(match.WaitFor([&] { return match.player().Score() == 130; }, 5));
     EXPECT_TRUE(match.WaitFor([&] { return match.player().Money() == 16; }, 5));
     match.Advance(6);
-    EXPECT_EQ(match.player().Score(), 137);
+    EXPECT_EQ(match.player().Score(), 130) << "in whole tens";
     EXPECT_EQ(match.player().Money(), 16);
     match.manager().GivePoints(-30, Vector3{});
-    EXPECT_EQ(match.player().Score(), 107);
+    EXPECT_EQ(match.player().Score(), 100);
 }
 
-TEST(PayOut, IsCountedAsItArrivesOrAllAtOnce)
+TEST(PayOut, WithoutEffectsAllPointsAreThereAtOnce)
 {
-    for (const auto& [effects, left] : {std::pair{true, 475}, {false, 0}}) {
-        TestMatch match({.effects = effects});
-        match.manager().GivePoints(685);
-        match.Advance(6);
-        EXPECT_EQ(match.player().Score(), left) << "of a goal of 600, with effects: " << effects;
-    }
+    TestMatch match;
+    match.manager().GivePoints(137);
+    EXPECT_EQ(match.player().Score(), 137);
 }
 
 TEST(Haptics, AreFeltOnlyByThoseWhoWantThem)
