@@ -31,12 +31,12 @@ TEST(Traits, FleasDisableTheOthers)
     Traits::InitialiseBehaviours();
     const auto* fleas = Traits::GetTooltip("Fleas");
     const auto* barky = Traits::GetTooltip("Barky");
-    const auto* showdog = Traits::GetTooltip("Showdog");  // merges pay for it all the same
+    const auto* showdog = Traits::GetTooltip("Showdog");  // though merges pay for it all the same
     const ITooltipItem* both[] = {barky, fleas};
     const ITooltipItem* alone[] = {barky};
     using State = ITooltipValidator::ValidationState;
     EXPECT_EQ(barky->Validate(both), State::Disabled);
     EXPECT_EQ(fleas->Validate(both), State::Enabled);
-    EXPECT_EQ(showdog->Validate(both), State::Enabled);
+    EXPECT_EQ(showdog->Validate(both), State::Disabled);
     EXPECT_EQ(barky->Validate(alone), State::Enabled);
 }
