@@ -92,8 +92,6 @@ int DogOverflowingZone::CountResting() const
 
 void DogOverflowingZone::OnStep(float seconds)
 {
-    if (Instance().GameOver())
-        BeginAnew();  // who plays on after a win gets his whole time
     if (OverflowDisabled())
         return;
     if (CountResting() <= DogsAllowedInZone) {
