@@ -45,19 +45,6 @@ TEST_F(HandTrait, ACrateThatEndsAHandStaysShutForThreeMore)
     EXPECT_EQ(dog->TryGetTrait<Crated>()->UnlocksAfterHandsPlayed(), 3);
 }
 
-TEST_F(HandTrait, AHandThatIsStillBeingDealtDoesNotCountForACrate)
-{
-    // The first card comes alone: the others need a shuffle.
-    Hand().DiscardPile = std::exchange(Hand().DrawPile, {});
-    Hand().AddCardToDraw(CardData::ForDog(5));
-    Hand().ClearHand();
-    ASSERT_TRUE(match.WaitFor([this] { return match.player().HandCount() == 1; }, 4));
-    const YardEntity& dog = Put(9, 0, 0, {"Crated"});
-    ASSERT_TRUE(match.WaitFor([this] { return match.player().HandCount() == 3; }, 4));
-    match.Frame();
-    EXPECT_EQ(dog.TryGetTrait<Crated>()->UnlocksAfterHandsPlayed(), 2);
-}
-
 TEST_F(HandTrait, DiggingInAnEmptyDeckIsTold)
 {
     Hand().ClearDraw();

@@ -8,7 +8,6 @@
 #include "engine/objects/World.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
-#include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/Memory.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
@@ -43,10 +42,8 @@ void Crated::OnTraitAdded()
 void Crated::OnStart()
 {
     if (!restored_) {
-        // A new hand that is on its way already doesn't count, though some cards may be there before the others.
         const Player* player = Instance().Player();
-        const bool handComes = player && (player->HandCount() == 0 || player->cardHolder->IsAwaitingNewHand());
-        unlocksAfterHandPlayed = handComes ? 3 : 2;
+        unlocksAfterHandPlayed = player && player->HandCount() == 0 ? 3 : 2;
     }
     if (Scrumble::YardEntity* entity = ThisEntity())
         entity->CollideOverride = true;
