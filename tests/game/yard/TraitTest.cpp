@@ -118,7 +118,7 @@ TEST_F(TraitTest, ABarkPushesOnceAndIsRemembered)
     EXPECT_EQ(barks, 1);
 }
 
-TEST_F(TraitTest, ACrateThatFleasHadOpenedIsShutWithoutThem)
+TEST_F(TraitTest, FleasFreeACratedDogForGood)
 {
     Dog& dog = Put(5, 0, 0, {"Crated"});
     match.Advance(0.2);
@@ -126,7 +126,7 @@ TEST_F(TraitTest, ACrateThatFleasHadOpenedIsShutWithoutThem)
     EXPECT_FALSE(dog.CollideOverride);
     dog.RemoveTrait("Fleas");
     EXPECT_TRUE(Shows(dog, "Crated"));
-    EXPECT_TRUE(dog.CollideOverride);
+    EXPECT_FALSE(dog.CollideOverride);
 }
 
 TEST_F(TraitTest, SleepyDogsAreHeavyUntilTheyHaveFleas)

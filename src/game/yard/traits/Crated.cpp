@@ -50,16 +50,6 @@ void Crated::OnStart()
     Listen(GameEvents::OnPlayerHandDrawn, &Crated::CountHand);
 }
 
-void Crated::OnEnable()
-{
-    Trait::OnEnable();
-    // Fleas had opened it. Now it is shut again, and the next hand opens it for good.
-    if (Scrumble::YardEntity* entity = HasStarted() ? ThisEntity() : nullptr) {
-        entity->CollideOverride = true;
-        unlocksAfterHandPlayed = 1;
-    }
-}
-
 void Crated::CountHand()
 {
     Scrumble::YardEntity* entity = ThisEntity();

@@ -30,7 +30,6 @@ public:
 protected:
     void Remember(Memory& memory) override;
     void OnStart() override;
-    void OnEnable() override;
     void OnDisable() override;
 
 private:
