@@ -36,8 +36,9 @@ private:
     }
     static bool Has(const DogTag& tag)
     {
-        return std::ranges::any_of(ThePlayer().AllTags(),
-                                   [&](const CardDataPtr& held) { return held->BaseComponent() == tag.ID(); });
+        return std::ranges::any_of(ThePlayer().TagCards(), [&](const Ref<Card>& card) {
+            return card && card->Data()->BaseComponent() == tag.ID();
+        });
     }
 
     void OnShuffle()
@@ -79,8 +80,7 @@ private:
     {
         constexpr int kTries = 5;
         TagHand& collar = *ThePlayer().tagHolder;
-        // One that is only away for a while keeps its place.
-        if (int(ThePlayer().AllTags().size()) >= collar.handSize)
+        if (!collar.HasRoom())
             return;
         Ref<DogTag> tag;
         for (int i = 0; i < kTries && (!tag || Has(*tag)); ++i)
