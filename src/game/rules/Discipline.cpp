@@ -15,7 +15,6 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/ConstantsTraits.h"
-#include "game/catalogue/Memory.h"
 #include "game/catalogue/Tooltips.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
@@ -68,11 +67,6 @@ void Discipline::OnCreate()
     NonDogEntity::OnCreate();
     if (auto* card = Object().Get<Card>())
         card->tooltipRemainsOnSelect = true;
-}
-
-void Discipline::Remember(Memory& memory)
-{
-    memory("handsLeft", handsLeft_);
 }
 
 void Discipline::PlaySounds()
@@ -129,8 +123,7 @@ void Discipline::ShowReminder()
 void Discipline::LastForHands(int hands)
 {
     const Ref<PlayerCardsHand>& hand = Scrumble::Instance().Player()->cardHolder;
-    if (handsLeft_ == 0)
-        handsLeft_ = hands + (hand && hand->IsAwaitingNewHand() ? 1 : 0);
+    handsLeft_ = hands + (hand && hand->IsAwaitingNewHand() ? 1 : 0);
     Listen(GameEvents::OnPlayerHandDrawn, &Discipline::CountHand);
 }
 

@@ -45,7 +45,6 @@ public:
     static void ThrowIn(const CardDataPtr& discipline, Vector3 placeOfSound);
 
 protected:
-    void Remember(Memory& memory) override;
     /// The end of the names of its pictures: "big_dinner" for BigDinner.
     virtual std::string ArtName() const;
 
@@ -74,8 +73,8 @@ private:
     void CountHand();
 
     Ref<Card> thisCard_;
-    int place_ = -1;     ///< of the reminder, beside those of others that last
-    int handsLeft_ = 0;  ///< 0 until it lasts for some
+    int place_ = -1;  ///< of the reminder, beside those of others that last
+    int handsLeft_ = 0;
 };
 
 /// All of them, for the registry.

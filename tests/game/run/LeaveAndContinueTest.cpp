@@ -327,13 +327,6 @@ TEST_F(LeaveAndContinue, LosesNothingThatIsOnItsWay)
              Spawning::SpawnEntity(DogCard("RunAway", {"runaway"}), Vector3{});
              match.Advance(0.3);
          }},
-        {"the last hand under a discipline was just played",
-         [&] {
-             Spawning::SpawnEntity(DogCard("Timeout", {"timeout"}), Vector3{});
-             match.Advance(0.3);
-             PlayHand();
-             match.Advance(0.2);
-         }},
         {"a dog has dug up a card before the next hand comes",
          [&] {
              PlayHand();

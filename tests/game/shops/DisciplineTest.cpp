@@ -150,6 +150,19 @@ TEST_F(DisciplineTest, OneThatLastsIsSavedOnceHoweverOftenTheRunGoesOn)
     EXPECT_EQ(player().ActiveNPCards().size(), 1u);
 }
 
+TEST_F(DisciplineTest, OneThatLastsCountsAnewInAContinuedRun)
+{
+    Choose("DownWithDogs");
+    NewHands(3);
+    Continue();
+    match.Advance(2);
+    NewHands(4);
+    EXPECT_EQ(Reminders(), 1);
+    NewHands(1);
+    match.Frame();
+    EXPECT_EQ(Reminders(), 0);
+}
+
 TEST_F(DisciplineTest, TheOneThatRunsAwayMayBeOnItsWayAlready)
 {
     Clear();
