@@ -146,15 +146,13 @@ TEST_F(ChallengeTest, OneThingHappensAtTheEnd)
     EXPECT_TRUE(std::ranges::any_of(match.runtime.world.FindAll<Card>(), isDiscipline));
 }
 
-TEST_F(ChallengeTest, TakeABreathShufflesIfTheDrawPileHasNoWholeHand)
+TEST_F(ChallengeTest, TakeABreathDrawsWhatTheDrawPileHolds)
 {
     while (player().DrawCount() > 1)
         hand().AddCardToDiscard(player().Draw().front(), nullptr);
-    const int hands = player().HandsPlayed();
     PlayToTheEnd(Run("takeabreath"));
     match.Advance(3);
-    EXPECT_EQ(player().HandCount(), player().HandSize());
-    EXPECT_EQ(player().HandsPlayed(), hands);
+    EXPECT_EQ(player().HandCount(), 1);
 }
 
 TEST_F(ChallengeTest, TwoThatEndTogetherTurnTwoDogsThatStay)

@@ -5,7 +5,6 @@
 #include "game/common/Locator.h"
 #include "game/rules/Challenge.h"
 #include "game/run/Player.h"
-#include "game/run/Promise.h"
 
 namespace Scrumble {
 
@@ -21,15 +20,8 @@ protected:
         const Vector3 place = thisCard->cardVisual ? thisCard->cardVisual->Object().Position() : Object().Position();
         for (const Ref<Card>& card : std::vector(hand->cardsInHand))
             if (card && card != &lastCard)  // which is on its way into the yard
-                // In a continued run they lie there already: what still flies there would be discarded by a tag.
-                mover->DiscardCardFromHand(
-                    card.Get(), hand, place,
-                    [promise = Promise::ToCome(card->Data(), Pile::Discard)](Card&) { promise->Keep(); }, 1.5f);
-        for (int i = 0; i < hand->handSize; ++i) {
-            if (!hand->AttemptDraw())
-                hand->AwaitDeckShuffle();
-            hand->DrawCard(-1);
-        }
+                mover->DiscardCardFromHand(card.Get(), this, place, {}, 1.5f);
+        hand->DrawHand();
     }
 };
 
