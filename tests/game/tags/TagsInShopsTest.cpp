@@ -38,9 +38,6 @@ protected:
         player().targetDifficulty = IDeck::Difficulty::Easy;  // one King is enough
         Hold(tag);
         Fill(yard);
-        // The discipline that ends the run at the next missed goal.
-        Spawning::SpawnEntity(std::make_shared<CardData>(8, "", "StuckInside", Traits()), Vector3{-8, 0});
-        match.Advance(0.1);
         MissGoal();
         for (int frame = 0; frame < 200; ++frame)
             match.Frame(0.005);  // several in a step, as on a fast screen

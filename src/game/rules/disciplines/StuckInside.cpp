@@ -1,7 +1,6 @@
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/rules/Discipline.h"
-#include "game/run/GoalManager.h"
 
 namespace Scrumble {
 
@@ -13,14 +12,12 @@ class StuckInside final : public Discipline {
     {
         ShowReminder();
         PlaySounds();
-        Listen(GameEvents::OnPunished, &StuckInside::OnMissedGoal);
+        Listen(GameEvents::OnPunished, &StuckInside::LoseTheGame);
         Listen(GameEvents::OnGoalCompleted, &StuckInside::PlayerWon);
     }
     void PlayerWon() { End(); }
-    void OnMissedGoal() { Run(&StuckInside::LoseTheGame); }
-    Task<> LoseTheGame()
+    void LoseTheGame()
     {
-        co_await GoalManager::AfterMissedGoal();
         Scrumble::Instance().TriggerGameOver(GameOverCause::Overflow);
         End();
     }
