@@ -54,7 +54,7 @@ ITooltipValidator::ValidationState BehaviourTooltip::Validate(std::span<const IT
 {
     const bool fleas =
         std::any_of(items.begin(), items.end(), [](const auto* item) { return item && item->ID() == Fleas; });
-    return fleas && !TraitRow::Find(id)->withstandsSilence ? ValidationState::Disabled : ValidationState::Enabled;
+    return fleas && id != Fleas ? ValidationState::Disabled : ValidationState::Enabled;
 }
 
 Task<void> BehaviourTooltip::LoadAssets()

@@ -31,12 +31,11 @@ TEST(Traits, FleasDisableTheOthers)
     Traits::InitialiseBehaviours();
     const auto* fleas = Traits::GetTooltip("Fleas");
     const auto* barky = Traits::GetTooltip("Barky");
-    const auto* showdog = Traits::GetTooltip("Showdog");  // though merges pay for it all the same
     const ITooltipItem* both[] = {barky, fleas};
     const ITooltipItem* alone[] = {barky};
     using State = ITooltipValidator::ValidationState;
-    EXPECT_EQ(barky->Validate(both), State::Disabled);
+    for (const char* other : {"Barky", "Showdog", "Fostered"})
+        EXPECT_EQ(Traits::GetTooltip(other)->Validate(both), State::Disabled) << other;
     EXPECT_EQ(fleas->Validate(both), State::Enabled);
-    EXPECT_EQ(showdog->Validate(both), State::Disabled);
     EXPECT_EQ(barky->Validate(alone), State::Enabled);
 }

@@ -268,7 +268,10 @@ Color Trait::TabTextColor() const
 
 ITooltipValidator::ValidationState Trait::Validate(std::span<const ITooltipItem* const> items) const
 {
-    return Constants::Traits::GetTooltip(Keyword())->Validate(items);
+    const bool fleas = std::any_of(items.begin(), items.end(), [](const ITooltipItem* item) {
+        return item && item->ID() == Constants::Traits::Fleas;
+    });
+    return fleas && !Row().withstandsSilence ? ValidationState::Disabled : ValidationState::Enabled;
 }
 
 }  // namespace Scrumble

@@ -15,6 +15,7 @@
 #include "game/catalogue/ConstantsTraits.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
+#include "game/yard/traits/TraitTable.h"
 
 namespace Scrumble {
 
@@ -107,6 +108,7 @@ Task<void> TraitVisualGroup::LoadTraits(CardDataPtr cardData)
         if (image)
             image->SetEnabled(false);
 
+    const bool fleas = cardData->HasTrait(Constants::Traits::Fleas);
     // The first place of a template is next to the corner, where only trainers have room.
     std::size_t slot = onlyUseExistingInstances && !cardData->IsRealTrainer() ? 1 : 0;
     for (std::size_t i = 0; i < traits.size() && slot < traitImages.size(); ++i, ++slot) {
@@ -125,8 +127,7 @@ Task<void> TraitVisualGroup::LoadTraits(CardDataPtr cardData)
         if (picture)
             image->SetNativeSize();
         if (slot < disabledImages.size() && disabledImages[slot])
-            disabledImages[slot]->SetEnabled(Constants::Traits::GetTooltip(trait)->Validate(items) ==
-                                             ITooltipValidator::ValidationState::Disabled);
+            disabledImages[slot]->SetEnabled(fleas && !TraitRow::Find(trait)->withstandsSilence);
     }
     ShowSide();
 }
