@@ -253,7 +253,7 @@ TEST_F(Guide, ARunLeftInMidTipTakesItAway)
     EXPECT_TRUE(WaitForIntroduction()) << "or no other tip would ever come in this run";
 }
 
-TEST_F(Guide, WhatNobodyHasReadYetComesInTheNextRun)
+TEST_F(Guide, ATipIsGivenOnceAlsoIfTheRunIsLeftMeanwhile)
 {
     const auto merge = [] {
         for (const char* tip : {"merge.first.1", "merge.first.2", "merge.first.3"})
@@ -268,10 +268,7 @@ TEST_F(Guide, WhatNobodyHasReadYetComesInTheNextRun)
     ASSERT_TRUE(match.Continue());
     ASSERT_TRUE(match.WaitFor([] { return !TransitionManager::TransitionActive(); }));
     merge();
-    EXPECT_EQ(Tip(), "merge.first.2");
-    match.Advance(kReaction);
-    Touch();
-    EXPECT_EQ(Tip(), "merge.first.3");
+    EXPECT_EQ(Tip(), "");
 }
 
 TEST_F(Guide, TheIntroductionComesAgainOnceHoweverOftenItIsAskedFor)

@@ -73,6 +73,7 @@ Task<ListenerResponse> GuideEvent::TryPost(std::string id, std::vector<std::stri
     const std::shared_ptr<GuideEvent> event = Prepare(id, std::move(highlightedEntities));
     if (!event)
         co_return ListenerResponse::EventAborted;
+    Settings::AddGuideEvent(id);
     co_return co_await GameEvents::Post(event);
 }
 

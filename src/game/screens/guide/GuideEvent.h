@@ -36,9 +36,9 @@ public:
     static void ResetStatics();
 
     /// Asks for a tip; what is named stays lit. Ends once it was heard, or at once with EventAborted if there is
-    /// nothing to say: each is heard once, and none before the introduction.
+    /// nothing to say: each is given once, and none before the introduction.
     static Task<Tamsel::ListenerResponse> TryPost(std::string id, std::vector<std::string> highlightedEntities);
-    /// The same, and whoever asks says whether it waits for a free yard.
+    /// The same, but it counts as seen only when it has been shown.
     static Task<Tamsel::ListenerResponse> TryPost(std::string id, bool yieldForNoShopsOrPanels,
                                                   std::vector<std::string> highlightedEntities);
 

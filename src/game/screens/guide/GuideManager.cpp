@@ -119,7 +119,8 @@ Task<ListenerResponse> GuideManager::OnGuideEvent(std::shared_ptr<GuideEvent> ev
         co_return ListenerResponse::EventAborted;
     for (std::size_t i = 0; i < event->lines.size(); ++i)
         co_await SayLine(event, i);
-    Settings::AddGuideEvent(event->id);  // not before: who is called away in the middle hears it the next time
+    if (!Settings::HasSeenGuide(event->id))
+        Settings::AddGuideEvent(event->id);
     co_return ListenerResponse::Continue;
 }
 
