@@ -531,10 +531,10 @@ void InputManager::SendUpAndClear()
     engine::EventSystem::Send(pointer.pressed.Get(), &engine::IPointerUp::OnPointerUp, pointer);
     engine::EventSystem::Send(pointer.entered.Get(), &engine::IPointerExit::OnPointerExit, pointer);
     const Ref<SceneObject> dragged = pointer.dragged;
-    pointer.dragging = false;  // the player hasn't let go: nothing is played, bought or sold by it
     engine::EventSystem::Send(dragged.Get(), &engine::IEndDrag::OnEndDrag, pointer);
     // The finger is let go of by the system too, and nothing may be dropped twice.
     pointer.pressed = pointer.rawPressed = pointer.dragged = nullptr;
+    pointer.dragging = false;
 }
 
 }  // namespace Scrumble

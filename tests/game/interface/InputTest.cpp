@@ -154,14 +154,15 @@ TEST_F(Input, ADraggedCardKnowsItsDropZone)
         Move(from + Vector2{0, 50} * float(i));
     EXPECT_EQ(InputManager::DraggingCard(), card.Get());
     EXPECT_TRUE(InputManager::DropZone());
+    match.Advance(0.3);
 
-    // The window loses the player in the middle of it: the card goes back, he hasn't let go of it.
+    // The player leaves in the middle of it: the dog is dropped where it is, once.
     match.runtime.devices.Push(engine::InputEvent::Focus(false));
     EXPECT_TRUE(match.WaitFor([] { return !InputManager::DraggingCard(); }, 2));
     match.runtime.devices.Push(engine::InputEvent::Focus(true));
     match.Advance(1);
     EXPECT_FALSE(InputManager::DropZone());
-    EXPECT_EQ(match.player().HandCount(), 3);
+    EXPECT_EQ(match.player().HandCount(), 2);
 }
 
 TEST_F(Input, AThumbThatRestsOnACardHoldsNoOtherUp)
