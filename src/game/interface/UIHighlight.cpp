@@ -117,19 +117,16 @@ void UIHighlight::PushHighlight(std::string highlightID, IHighlighter& highlight
 {
     if (priority == 0)
         priority = highlighter.Priority();
+    if (inForce.priority > priority)
+        return;
     HighlightData record;
     record.enabled = true;
     record.priority = priority;
     record.highlightID = std::move(highlightID);
     record.highlighter = &highlighter;
     record.highlightedComponents.insert(highlightedComponents.begin(), highlightedComponents.end());
-    // Something that matters more may be in force: then its turn comes when that has gone.
-    const auto above = std::ranges::find_if(
-        activeHighlights_, [priority](const HighlightData& other) { return other.priority > priority; });
-    const bool isOnTop = above == activeHighlights_.end();
-    activeHighlights_.insert(above, std::move(record));
-    if (isOnTop)
-        UpdateActiveHighlight();
+    activeHighlights_.push_back(std::move(record));
+    UpdateActiveHighlight();
 }
 
 template <class Match>

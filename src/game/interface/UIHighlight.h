@@ -73,7 +73,7 @@ public:
     static const HighlightData& ActiveHighlight();
     static void Initialize();  ///< at the start of the program
 
-    /// In force at once, or when everything of a higher priority has gone. Refused if the highlighter doesn't want it.
+    /// Refused below the priority in force, and when the highlighter doesn't want it.
     void PushHighlight(IHighlighter& highlighter);
     /// A priority of 0 stands for the highlighter's own.
     void PushHighlight(std::string highlightID, IHighlighter& highlighter, int priority,

@@ -57,7 +57,7 @@ TEST_F(Highlights, TheTopRecordIsInForce)
 {
     Owner &low = Add("low", 1), &high = Add("high", 2), &guide = Add("guide", 2);
     highlight->PushHighlight(high);
-    highlight->PushHighlight(low);  // its turn comes later
+    highlight->PushHighlight(low);  // refused
     highlight->PushHighlight(guide);
     EXPECT_THAT(Take(), ElementsAre("high enter", "post high", "guide enter", "post guide"));
     EXPECT_TRUE(UIHighlight::ActiveHighlight().ContainsHighlight("guide part"));
@@ -71,8 +71,7 @@ TEST_F(Highlights, TheTopRecordIsInForce)
     highlight->PopHighlight(guide);
     highlight->PopHighlight("no such id");
     highlight->PopHighlight("high");
-    highlight->PopHighlight(low);
-    EXPECT_THAT(Take(), ElementsAre("high enter", "post high", "low enter", "post low", "low exit", "post  off"));
+    EXPECT_THAT(Take(), ElementsAre("high enter", "post high", "high exit", "post  off"));
 }
 
 TEST_F(Highlights, AnOwnerThatGoesTakesItsRecordAlong)
