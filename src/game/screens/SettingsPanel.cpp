@@ -53,18 +53,6 @@ void SettingsPanel::KeepChoices()
     }
 }
 
-void SettingsPanel::OnOpen()
-{
-    if (const GameManager* manager = GameManager::Instance())
-        Sonwick::AudioPlayHelper::Play(manager->openMenuSFX.Get());
-}
-
-void SettingsPanel::OnClose()
-{
-    if (const GameManager* manager = GameManager::Instance())
-        Sonwick::AudioPlayHelper::Play(manager->closeMenuSFX.Get());
-}
-
 void SettingsPanel::OnActivated()
 {
     EmergencyButton();
@@ -76,6 +64,8 @@ void SettingsPanel::OnActivated()
     locks_ = InteractionLocks({"gameplay", "deck", "physics"});
     if (UIHighlight* highlight = UIHighlight::Instance())
         highlight->PushHighlight(*this);
+    if (const GameManager* manager = GameManager::Instance())
+        Sonwick::AudioPlayHelper::Play(manager->openMenuSFX.Get());
     DelayedEnable();
     ShowVoice();
 }
@@ -90,6 +80,8 @@ void SettingsPanel::OnDeactivated()
     if (UIHighlight* highlight = UIHighlight::Instance())
         highlight->PopHighlight(*this);
     KeepChoices();
+    if (const GameManager* manager = GameManager::Instance())
+        Sonwick::AudioPlayHelper::Play(manager->closeMenuSFX.Get());
 }
 
 void SettingsPanel::EmergencyButton()

@@ -35,8 +35,6 @@ public:
     bool EnableHighlight() const override { return true; }
     bool KeepsShopOpen() const override { return true; }
     std::string RaycasterID() const override { return "settings"; }
-    void OnOpen() override;
-    void OnClose() override;
     void OnActivated() override;
     void OnDeactivated() override;
     /// What is chosen so far. The game may end, or be put aside, while the options are open.
