@@ -73,8 +73,6 @@ void SettingsPanel::OnActivated()
 void SettingsPanel::OnDeactivated()
 {
     Object().SetActive(false);
-    if (remark_)
-        remark_->cancellation.Cancel();  // its balloon would lie over whatever comes next
     engine::Time::SetPaused(false);
     locks_.Release();
     if (UIHighlight* highlight = UIHighlight::Instance())
