@@ -12,6 +12,13 @@ void CreditsPanel::AddDownVelocity()
     scrollRect->SetVelocity({0, velocityForce});
 }
 
+void CreditsPanel::OnEnable()
+{
+    if (scrollRect)
+        scrollRect->ToTop();
+    UIPanel::OnEnable();
+}
+
 void CreditsPanel::OnActivated()
 {
     UIPanel::OnActivated();

@@ -19,11 +19,13 @@ public:
 
     std::string ID() const override { return "credits"; }
     bool EnableHighlight() const override { return true; }
-    void OnOpen() override { scrollRect->ToTop(); }
     void OnActivated() override;
     void OnDeactivated() override;
     /// Also when the gamepad has stepped to the button beside the list.
     void OnScroll(engine::PointerEvent& event) override { scrollRect->OnScroll(event); }
+
+protected:
+    void OnEnable() override;
 
 private:
     InteractionLocks locks_;
