@@ -282,10 +282,7 @@ void DeckChoicePanel::StartGame()
         Log::Error("target deck is not unlocked");
         return;
     }
-    // What the buttons show counts, also if a controller has stepped to this deck. The next run begins with it.
-    Saved().SelectedDeckIndex = targetDeckIndex_;
-    Saved().SelectedDifficultyIndex = int(shownDifficulty_);
-    Saved().Save();
+    // What the buttons show counts, also if a controller has stepped to this deck.
     GameManager& manager = *GameManager::Instance();
     manager.SetDifficulty(targetDeck_->DifficultiesEnabled() ? shownDifficulty_ : Difficulty::Easy);
     SetActive(false);

@@ -145,9 +145,9 @@ TEST_F(MenuScreens, AControllerStepsToEachUnlockedDeck)
         SettingsPanel::Toggle();
         match.Advance(0.5);
     }
-    Tap("StartRun");  // with what the buttons show, as will the next run
+    Tap("StartRun");  // with what the buttons show
     ASSERT_TRUE(match.WaitFor([&] { return match.player().IsActive(); }));
-    EXPECT_EQ(settings().local.SelectedDeckIndex, 4);
+    EXPECT_EQ(settings().local.SelectedDeckIndex, 0);
     EXPECT_EQ(match.player().targetDifficulty, Difficulty::Easy);
 }
 
