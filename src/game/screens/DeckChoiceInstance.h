@@ -41,7 +41,6 @@ public:
     engine::RectTransform* UITransform() const override;
     void SetComponentID(const IComponentID* componentID) override;
     bool TooltipEnabled() const override;
-    bool TooltipRemainsOnSelect() const override { return true; }
     std::string Title() const override;
     std::string Description() const override;
     std::string ID() const override { return Title(); }
