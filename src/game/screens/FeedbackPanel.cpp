@@ -8,7 +8,6 @@
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/common/GameEvents.h"
 #include "game/interface/Build.h"
-#include "game/interface/InputManager.h"
 #include "game/run/GameManager.h"
 #include "game/run/SceneUtility.h"
 #include "game/screens/garden/Garden.h"
@@ -31,11 +30,10 @@ void FeedbackPanel::OnRequest(Tamsel::Reporting::RequestEvent& request)
     Open(request.reportType == ReportType::BugReport);
 }
 
-/// Nobody is asked about an error in the middle of a drag, a tip or a change of scenes.
+/// Nobody is asked about an error in the middle of a tip or a change of scenes.
 Task<void> FeedbackPanel::Open(bool isBug)
 {
-    while (isBug && (InputManager::Instance()->DraggedObject() || GuideManager::ActiveGuideEvent() ||
-                     SceneUtility::IsChanging()))
+    while (isBug && (GuideManager::ActiveGuideEvent() || SceneUtility::IsChanging()))
         co_await engine::NextFrame();
     if (!Active() && (ActivePanelLocked() || ActivePanelPriority() > Priority())) {
         Answer(Response::NotAsked);

@@ -144,7 +144,7 @@ TEST(Feedback, AnErrorAsksOnceFromWhateverThreadItCame)
     EXPECT_EQ(FrontPanel(), "MenuPanel");
 }
 
-TEST(Feedback, AnErrorWaitsUntilThePlayerLetsGoOfACard)
+TEST(Feedback, AnErrorAsksAtOnceAndAHeldCardGoesBack)
 {
     using Kind = engine::InputEvent::Kind;
     TestMatch match;
@@ -161,10 +161,9 @@ TEST(Feedback, AnErrorWaitsUntilThePlayerLetsGoOfACard)
     finger(Kind::TouchMoved, {0, 0});
     engine::Log::Exception(std::runtime_error("A bone is stuck"), "Bowl");
     match.Advance(0.5);
-    EXPECT_EQ(FrontPanel(), "");
-    finger(Kind::TouchEnded, {0, 0});
     EXPECT_EQ(FrontPanel(), "feedback");
-    EXPECT_EQ(match.player().HandCount(), 2);
+    finger(Kind::TouchEnded, {0, 0});
+    EXPECT_EQ(match.player().HandCount(), 3);
 }
 
 TEST(Feedback, AnErrorThatFoundNoRoomToAskAsksTheNextTime)
