@@ -141,8 +141,12 @@ engine::Task<void> EmailReporter::RequestReport(ReportType type, std::optional<S
 {
     std::vector<std::string>& seen = SeenBugReports();
     const bool isBug = type == ReportType::BugReport && error;
-    if (status_ != ReporterStatus::None ||
-        (isBug && std::find(seen.begin(), seen.end(), error->Message()) != seen.end()))
+    if (isBug) {
+        if (std::find(seen.begin(), seen.end(), error->Message()) != seen.end())
+            co_return;
+        seen.push_back(error->Message());
+    }
+    if (status_ != ReporterStatus::None)
         co_return;
 
     // What the player sees now, without the dialog.
@@ -150,8 +154,8 @@ engine::Task<void> EmailReporter::RequestReport(ReportType type, std::optional<S
     if (engine::View* view = engine::View::Current())
         screen = view->Capture();
     const ReportingExtensions::Answer answer = co_await ReportingExtensions::AwaitDialogEventResponse(this, type);
-    if (isBug && answer.asked)
-        seen.push_back(error->Message());
+    if (isBug && !answer.asked)
+        std::erase(seen, error->Message());  // it asks the next time
     if (!answer.send || status_ != ReporterStatus::None)
         co_return;
 
