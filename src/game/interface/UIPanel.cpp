@@ -116,13 +116,13 @@ Task<Ref<UIPanel>> UIPanel::Create(std::string panelID)
         co_await engine::NextFrame();
     }
     const Ref<UIPanel> model = engine::World::Current().Prototype(*source).Get<UIPanel>();
-    // What the player has asked for waits while the flea speaks of what lies below, and doesn't cover what has come
-    // meanwhile, by itself or to another finger.
+    // What the player has asked for waits while the flea speaks of what lies below, and doesn't cover what has come by
+    // itself meanwhile.
     const bool isAsked = model && !model->ComesUnasked();
     while (isAsked && GuideManager::ActiveGuideEvent())
         co_await GameEvents::GameplayYield();
     const UIPanel* now = ActivePanel();
-    const bool isLate = isAsked && now && now != front;
+    const bool isLate = isAsked && now && now != front && now->ComesUnasked();
     if (!model || model->Priority() < ActivePanelPriority() + (isLate ? 1 : 0))
         co_return nullptr;
     UIPanel* panel = engine::World::Current().Spawn(*source).Get<UIPanel>();

@@ -68,7 +68,8 @@ void MenuPanel::OnDeactivated()
 void MenuPanel::After(void (MenuPanel::*action)())
 {
     CallAfter(3 * engine::Time::Delta(), [this, action] {
-        if (ActivePanel() == this)
+        const UIPanel* front = ActivePanel();
+        if (!front || !front->ComesUnasked())  // what is unlocked is seen first
             (this->*action)();
     });
 }

@@ -147,23 +147,33 @@ TEST_F(PanelStack, PanelsAreMadeFromTheirTemplates)
 {
     const auto build = [](SceneObject& object) { object.Add<SecondPanel>().priority = object.Name() == "low" ? 1 : 3; };
     engine::Assets::AddTemplate("uipanel/secondpanel", {}, build, "second");
-    engine::Assets::AddTemplate("uipanel/beside", {}, build, "beside");
+    engine::Assets::AddTemplate("uipanel/first", {}, build, "first");
+    engine::Assets::AddTemplate("uipanel/other", {}, build, "other");
     engine::Assets::AddTemplate("uipanel/low", {}, build, "low");
     engine::Assets::AddTemplate("uipanel/late", {}, build, "low");
     problems.clear();
 
     const auto shown = UIPanel::ShowPanel<SecondPanel>();
     const auto tappedTwice = UIPanel::ShowPanel<SecondPanel>();
-    const auto withAnotherFinger = UIPanel::ShowPanel<SecondPanel>("beside");
     Frame(3);
     ASSERT_TRUE(shown.HasSucceeded());
     SecondPanel* panel = shown.Result().Get();
     ASSERT_TRUE(panel);
     EXPECT_EQ(tappedTwice.Result().Get(), panel);
-    EXPECT_FALSE(withAnotherFinger.Result());
     EXPECT_EQ(UIPanel::ActivePanelStack().size(), 1u);
     EXPECT_EQ(UIPanel::ActivePanel(), panel);
     EXPECT_EQ(UIPanel::GetPanel<SecondPanel>(), panel);
+
+    // One that matters as much lies on top, also if both are asked for in the same moment.
+    panel->SetActive(false);
+    const auto first = UIPanel::ShowPanel<SecondPanel>("first"), other = UIPanel::ShowPanel<SecondPanel>("other");
+    Frame(3);
+    ASSERT_TRUE(first.Result() && other.Result());
+    EXPECT_EQ(UIPanel::ActivePanelStack().size(), 2u);
+    EXPECT_EQ(UIPanel::ActivePanel(), other.Result().Get());
+    other.Result()->SetActive(false);
+    first.Result()->SetActive(false);
+    panel->SetActive(true);
 
     const auto low = UIPanel::ShowPanel<SecondPanel>("low");
     Frame(3);
