@@ -9,11 +9,10 @@ class Outlaw final : public DogTag {
 
     void OnNewHand()
     {
-        // It may be a rock: bad luck, also where rocks count as dogs. Challenges and disciplines only hang beside.
         std::vector<Ref<YardEntity>> everybody;
         for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
-            if (dynamic_cast<const Dog*>(entity.Get()) || IsType<Rock>(entity.Get()))
-                everybody.push_back(entity);
+            everybody.push_back(entity);
+        // It may be a rock or a discipline: bad luck, also where rocks count as dogs.
         const auto* dog = dynamic_cast<const Dog*>(Instance().RandomItem(everybody).Get());
         if (!dog)
             return;

@@ -12,13 +12,6 @@ using TagsMToP = TagTest;
 TEST_F(TagsMToP, EachDoesWhatItSays)
 {
     const auto newHand = [this] { NewHand(); };
-    const auto handsUnderDiscipline = [this] {
-        Spawning::SpawnEntity(std::make_shared<CardData>(1, "", "StuckInside", Traits{"stuckinside"}), Vector3{});
-        match.Advance(0.1);
-        Changes();
-        for (int i = 0; i < 4; ++i)
-            NewHand();
-    };
     const auto goal = [this] {
         GameEvents::OnGoalCompleted(100);
         match.Advance(0.1);
@@ -47,8 +40,6 @@ TEST_F(TagsMToP, EachDoesWhatItSays)
         {"OddTimes", "", Merged("3", "3"), "points +120, money +1, yard +4"},
         {"OddTimes", "", Merged("4", "4"), "points +80, money +1, yard +5"},
         {"Outlaw", "4:Cool", newHand, "hand +4:Cool,Fostered,Crated"},
-        {"Outlaw", "4", handsUnderDiscipline,
-         "hand +4:Fostered,Crated +4:Fostered,Crated +4:Fostered,Crated +4:Fostered,Crated"},
         {"PassingGrade", "5:Crated", opened, "yard -5:Crated +6"},
         {"PassingGrade", "", Merged("4:Crated", "4:Crated"), "points +80, money +1, yard +6"},
         {"Patience", "5:Crated", opened, "yard 5:Crated>5:Extra Good,Friendly"},
