@@ -18,11 +18,11 @@ namespace Scrumble {
 class Afterwards {
 public:
     /// Who waits for whom. Those with the same purpose keep their order.
-    enum Turn { ToRaise, ToGive, ToPromote, ToCopy, ToTake };
+    enum Turn { ToRaise, ToGive, ToPromote, ToCopy, ToTake, AtLast };
 
     static void Do(Turn turn, std::function<void()> answer);
     /// All that still waits up to that turn, now.
-    static void Finish(Turn last = ToTake);
+    static void Finish(Turn last = AtLast);
     /// Those of the last run.
     static void ForgetAll() { waiting_.clear(); }
 

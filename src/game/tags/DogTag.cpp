@@ -348,6 +348,16 @@ void DogTag::PromoteAfterwards(const std::vector<Ref<YardEntity>>& dogs, int lar
     });
 }
 
+void DogTag::PromoteAtLast(const std::vector<Ref<YardEntity>>& dogs, int size)
+{
+    AnswerLater(AtLast, [this, dogs, size] {
+        for (const Ref<YardEntity>& dog : dogs)
+            if (YardEntity* latest = dog ? dog->Latest() : nullptr;
+                latest && !latest->isMerging && (size == 0 || latest->Size() < size))
+                Promote(*latest, size);
+    });
+}
+
 void DogTag::EditInHand(Card& card, std::function<void(CardData&)> edit, std::function<void()> then)
 {
     NonPlayerCardManager::Instance()->ModifyCardDataInHand(

@@ -12,10 +12,10 @@ class MobBoss final : public DogTag {
         if (!boss || merge->Parents().With(Constants::Traits::Cool).empty())
             return;
         const auto mob = Dogs().With(Constants::Traits::Cool).Sized(Constants::ACE_SIZE, boss->Size() - 1);
-        if (!mob.empty())
-            Jangle();
-        for (const Ref<YardEntity>& dog : mob)
-            Promote(*dog);
+        if (mob.empty())
+            return;
+        Jangle();
+        PromoteAtLast(mob);
     }
 };
 

@@ -12,8 +12,7 @@ class NewDogNewTrick final : public DogTag {
         if (young.empty())
             return;
         Jangle();
-        for (const Ref<YardEntity>& dog : young)
-            Promote(*dog, 6);
+        PromoteAtLast(young, 6);
     }
 };
 

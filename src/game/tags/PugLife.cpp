@@ -12,8 +12,7 @@ class PugLife final : public DogTag {
         if (merge->Parents().Sized(3).empty() || dogs.empty())
             return;
         Jangle();
-        for (const Ref<YardEntity>& dog : dogs)
-            Promote(*dog, 3);
+        PromoteAtLast(dogs, 3);
     }
 };
 

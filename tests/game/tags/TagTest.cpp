@@ -88,6 +88,19 @@ TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
     });
 }
 
+/// A merge is over when they promote.
+TEST_F(TagTest, TagsThatPromoteAtLastFindWhomTheOthersLeave)
+{
+    Play({
+        {"MobBoss InsideMan", "4:Cool 2", Merged("7:Cool", "7"),
+         "points +240, money +1, yard -4:Cool +8, hand +4:Cool,Fostered"},
+        {"MobBoss ScramKid", "6:Cool 2", Merged("7:Cool", "7"), "points +240, money +3, yard -6:Cool -2 +8"},
+        {"MobBoss TopDogs", "2:Cool 3", Merged("7:Cool", "7"), "points +240, money +1, yard -2:Cool +8"},
+        {"PugLife InsideMan", "2:Timid A", Merged("3", "3"),
+         "points +60, money +1, yard -2:Timid -A +4 +3, hand +2:Timid,Fostered"},
+    });
+}
+
 /// Whoever changes a dog comes first, whoever asks for its traits or copies it next, and whoever takes it last, in
 /// whatever order they hang.
 TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
@@ -133,8 +146,6 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
         {"VelcroDog StraightDog", "A 2 3 4", Merged("4:Timid", "4"), "points +80, money +1, hand +5:Fostered"},
         {"VelcroDog DarkRitual", "5 5 5 5", Merged("4:Timid", "4"), "points +80, money +1, hand +5:Fostered"},
         {"MiddleGround AdoptionDay", "4", Shuffled(), "yard -4, hand +4:Fostered +4:Fostered"},
-        {"ScramKid MobBoss", "6:Cool 2", Merged("7:Cool", "7"), "points +240, money +2, yard -6:Cool -2 +8 +7:Cool"},
-        {"TopDogs MobBoss", "2:Cool 3", Merged("7:Cool", "7"), "points +240, money +1, yard -2:Cool -3 +8 +3:Cool"},
         {"SummoningCircle Daycare", "5 5 5",
          [this] {
              NewHand();
