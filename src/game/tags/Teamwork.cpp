@@ -4,7 +4,8 @@ namespace Scrumble::DogTags {
 
 /// Merging two Extra Good dogs promotes the new dog.
 class Teamwork final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &Teamwork::OnMerge, ToRaise); }
+    /// In its place on the collar: tags below it that put another dog there start from the promoted one.
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &Teamwork::OnMerge); }
 
     void OnMerge(const MergeEventPtr& merge)
     {

@@ -118,7 +118,6 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
          "points +100, money +5, yard +2:Cool +2:Cool +2:Cool +2:Cool +5:Cool"},
         {"HopAndASkip PassingGrade", "", Merged("A:Crated", "A:Crated", 5),
          "points +100, money +5, yard +3 +3 +3 +3 +6"},
-        {"Ouroboros Teamwork", "", Merged("5:Extra_Good", "5:Extra_Good"), "points +240, money +1, yard +6"},
         {"Teamwork Yappers", "", Merged("A:Extra_Good", "A:Extra_Good"), "points +40, money +1, yard +3"},
         {"VelcroDog Ouroboros", "", Merged("5:Timid", "5"), "points +120, money +1, hand +5:Fostered"},
         {"VelcroDog Contagious", "",
@@ -165,6 +164,15 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
         const std::string turned = tags.substr(space + 1) + " " + tags.substr(0, space);
         Play({row, {turned.c_str(), row.yard, row.happens, row.changes}});
     }
+}
+
+/// Whoever hangs below finds the new dog promoted.
+TEST_F(TagTest, TeamworkPromotesInItsPlaceOnTheCollar)
+{
+    Play({
+        {"Ouroboros Teamwork", "", Merged("5:Extra_Good", "5:Extra_Good"), "points +240, money +1, yard +6"},
+        {"Teamwork Ouroboros", "", Merged("5:Extra_Good", "5:Extra_Good"), "points +240, money +1, yard +5"},
+    });
 }
 
 TEST_F(TagTest, WhatATagHeardIsDoneThoughItIsSoldOrTheRunIsLeftInThatMoment)
