@@ -5,10 +5,14 @@ namespace Scrumble::DogTags {
 
 /// Pack dogs also bring in a trainer card.
 class ThinksItsPeople final : public DogTag {
-    void OnTagStart() override { Listen(Pack::OnPack, &ThinksItsPeople::OnPack); }
+    void OnTagStart() override { Listen(&ThinksItsPeople::OnSpawn); }
 
-    void OnPack(Pack& pack)
+    /// Whoever comes with Pack, also by merging or when it is promoted.
+    void OnSpawn(Spawning::SpawnEvent& spawn)
     {
+        Pack* pack = IsDog(spawn.Entity.Get()) ? spawn.Entity->TryGetTrait<Pack>() : nullptr;
+        if (!pack || spawn.Entity->HasTrait(Constants::Traits::Fleas))
+            return;
         Jangle();
         const auto worksInTheYard = [](const CardData& card) {
             return card.BaseDogPrefab() != "Ribbon" && card.BaseDogPrefab() != "Scissors";
@@ -18,8 +22,8 @@ class ThinksItsPeople final : public DogTag {
             return;
         const float x = Instance().RandomFloat(-1, 1);
         const float y = Instance().RandomFloat(-1, 1);
-        NonPlayerCardManager::Instance()->PlayTemporaryCard(trainer->Copy(), &pack, Object().Position(),
-                                                            pack.Object().Position() + Vector3{x, y});
+        NonPlayerCardManager::Instance()->PlayTemporaryCard(trainer->Copy(), pack, Object().Position(),
+                                                            spawn.Entity->Object().Position() + Vector3{x, y});
     }
 };
 

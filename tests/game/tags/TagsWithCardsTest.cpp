@@ -237,8 +237,17 @@ TEST_F(TagsWithCards, PackDogsBringATrainer)
 {
     Hold("ThinksItsPeople");
     hand().ClearDraw();  // the pack brings nobody
-    Fill("7")[0]->AddTrait("Pack");
-    EXPECT_TRUE(match.WaitFor([] { return YardEntity::ActiveEntities().Count() > 1; }, 3));
+    int trainers = 0;
+    const Listening landing = GameEvents::AddListener<Spawning::SpawnEvent>([&](Spawning::SpawnEvent& spawn) {
+        trainers += !IsDog(spawn.Entity.Get());
+        return Tamsel::ListenerResponse::Continue;
+    });
+    const Ref<YardEntity> dog = Fill("7:Pack")[0];
+    match.Advance(3);
+    EXPECT_EQ(trainers, 1);
+    Spawning::PromoteYardEntity(dog.Get(), nullptr);
+    match.Advance(3);
+    EXPECT_EQ(trainers, 2) << "another one with each who comes";
 }
 
 /// To a dog of its own size, which no trainer has: a discipline that lies beside the yard is none.
