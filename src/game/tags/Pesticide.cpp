@@ -4,13 +4,11 @@ namespace Scrumble::DogTags {
 
 /// Dogs you draw swap Fleas for Extra Good.
 class Pesticide final : public DogTag {
-    void OnTagStart() override { ListenToDraws(&Pesticide::OnDraw, ToGive); }
+    void OnTagStart() override { ListenToDraws(&Pesticide::OnDraw); }
 
-    /// Also the Fleas that it is just catching.
     void OnDraw(Card& card)
     {
-        const CardToBe dog(card.Data());
-        if (!dog || !dog->HasTrait(Constants::Traits::Fleas))
+        if (!card.HasTrait(Constants::Traits::Fleas))
             return;
         const auto hadFleas = std::make_shared<bool>();
         EditInHand(
