@@ -9,8 +9,8 @@ class SmeltItDealtIt final : public DogTag {
     void OnShuffle()
     {
         Jangle();
-        for (const CardToBe& card : CardToBe::InDrawPile().With(Constants::Traits::Stinky))
-            Hand().DrawCardByID(card->IDName());
+        for (const CardDataPtr& record : Selection<CardDataPtr>(Hand().DrawPile).With(Constants::Traits::Stinky))
+            Hand().DrawCard(record);
     }
 };
 
