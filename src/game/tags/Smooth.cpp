@@ -4,16 +4,15 @@ namespace Scrumble::DogTags {
 
 /// Cool dogs gain a good trait when you draw them.
 class Smooth final : public DogTag {
-    void OnTagStart() override { ListenToDraws(&Smooth::OnDraw, ToPromote); }
+    void OnTagStart() override { ListenToDraws(&Smooth::OnDraw); }
 
     void OnDraw(Card& card)
     {
-        const CardToBe dog(card.Data());  // it learns what no other tag is just giving it
-        if (!dog || !IsDog(&card) || !card.HasTrait(Constants::Traits::Cool))
+        if (!IsDog(&card) || !card.HasTrait(Constants::Traits::Cool))
             return;
         std::vector<std::string> missing;
         for (const std::string& trait : Constants::Traits::GoodBehaviourKeys())
-            if (!dog->HasTrait(trait))
+            if (!card.HasTrait(trait))
                 missing.push_back(trait);
         // The last of several is never chosen.
         if (missing.size() > 1)

@@ -238,11 +238,9 @@ TEST_F(TagsQToZ, CoolCardsLearn)
     DogTag& smooth = Hold("Smooth");
     Draw(4, {"Cool"});
     EXPECT_EQ(hand().cardsInHand.back()->Data()->Behaviours().size(), 2u);
-    // Of the two that it could get, another tag gives it one.
-    DogTag& leader = Hold("BornToLead");
+    // The first of the last two.
     Draw(10, {"Cool", "Barky", "Friendly", "Digs", "Miniature", "Showdog", "Pack"});
-    EXPECT_THAT(hand().cardsInHand.back()->Data()->Behaviours(), testing::IsSupersetOf({"Extra Good", "Zoomy"}));
-    Sell(leader);
+    EXPECT_EQ(hand().cardsInHand.back()->Data()->Behaviours().back(), "Extra Good");
     Sell(smooth);
     Clear();
     Hold("TooCoolForSchool");
