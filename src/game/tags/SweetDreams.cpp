@@ -4,16 +4,15 @@ namespace Scrumble::DogTags {
 
 /// Drawing a Sleepy dog gives you 2 Fostered, Extra Good copies.
 class SweetDreams final : public DogTag {
-    void OnTagStart() override { ListenToDraws(&SweetDreams::OnDraw, ToCopy); }
+    void OnTagStart() override { ListenToDraws(&SweetDreams::OnDraw); }
 
     void OnDraw(Card& card)
     {
-        const CardToBe dog(card.Data());  // with what other tags are about to change
-        if (!dog || !card.HasTrait(Constants::Traits::Sleepy))
+        if (!card.HasTrait(Constants::Traits::Sleepy))
             return;
         Jangle();
         for (int i = 0; i < 2; ++i) {
-            const CardDataPtr copy = dog->Copy();
+            const CardDataPtr copy = card.Data()->Copy();
             copy->OwnComponentValues();
             copy->AddBehaviour(Constants::Traits::Fostered);
             copy->AddBehaviour(Constants::Traits::ExtraGood);

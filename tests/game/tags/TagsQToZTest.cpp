@@ -73,9 +73,8 @@ TEST_F(TagsQToZ, EachDoesWhatItSaysOfTheRest)
         {"SummoningCircle", "3 3 4 3 4 4 4", newHand, "points +140, money +2, yard -3 -3 -4 -3 -4 -4 +4 +5"},
         {"SweetDreams", "", Drawn(7, {"Sleepy"}),
          "hand +7:Sleepy +7:Sleepy,Fostered,Extra Good +7:Sleepy,Fostered,Extra Good"},
-        {"SweetDreams BornToLead", "", Drawn(10, {"Sleepy"}),
-         "hand +10:Sleepy,Showdog,Extra Good +10:Sleepy,Showdog,Extra Good,Fostered "
-         "+10:Sleepy,Showdog,Extra Good,Fostered"},
+        {"BornToLead SweetDreams", "", Drawn(10, {"Sleepy"}),
+         "hand +10:Sleepy,Showdog,Extra Good +10:Sleepy,Fostered,Extra Good +10:Sleepy,Fostered,Extra Good"},
         {"TaxReturn", "", Shuffled(), "money +5"},
         {"Underachiever", "", missed, "money +20"},
         {"StraightDog", "A 2 2 3 4", Waited(), ""},
