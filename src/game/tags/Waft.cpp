@@ -8,7 +8,7 @@ class Waft final : public DogTag {
 
     void OnShuffle()
     {
-        const CardToBe dog = DrawAndDiscard().Dogs().Without(Constants::Traits::Digs).Random();
+        const CardDataPtr dog = DrawAndDiscard().Dogs().Without(Constants::Traits::Digs).Random();
         if (!dog)
             return;
         const CardDataPtr twin = dog->Copy();

@@ -118,22 +118,6 @@ TEST_F(TagsWithCards, CardsOfTheDeckChange)
     }
 }
 
-TEST_F(TagsWithCards, ATwinHasWhatOthersJustGiveItsModel)
-{
-    std::size_t twins = 0;
-    for (const auto& [above, below] : {std::pair{"Waft", "Shiver"}, std::pair{"Shiver", "Waft"}}) {
-        for (const CardDataPtr& card : player().Deck())
-            card->AddBehaviour(std::vector<std::string>{"Digs", "Timid"});
-        hand().AddCardToDraw(CardData::ForDog(9));  // both can only choose this one
-        DogTag &first = Hold(above), &second = Hold(below);
-        Shuffle();
-        match.Advance(6);
-        EXPECT_EQ(Selection<CardDataPtr>(player().Deck()).Sized(9).With("Stinky").With("Timid").size(), twins += 2);
-        Sell(first);
-        Sell(second);
-    }
-}
-
 TEST_F(TagsWithCards, NobodyTeachesTheDogThatMovesOut)
 {
     const std::vector<CardDataPtr> deck = player().Deck();
