@@ -2,14 +2,14 @@
 
 namespace Scrumble::DogTags {
 
-/// Each shuffle, the smallest dog in your deck moves out for good. The last one stays.
+/// Each shuffle, the smallest dog in your deck moves out for good.
 class TheFarm final : public DogTag {
     void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &TheFarm::OnShuffle); }
 
     void OnShuffle()
     {
         const auto dogs = Deck().Dogs().SmallestFirst();
-        if (dogs.size() < 2)
+        if (dogs.empty())
             return;
         NonPlayerCardManager::Instance()->VisuallyRemoveCardFromDeck(dogs[0]);
         Jangle();

@@ -269,11 +269,14 @@ TEST_F(TagsQToZ, TheSmallestMovesToTheFarm)
     EXPECT_EQ(std::ranges::count(player().Deck(), smallest), 0);
 
     Hold("TheFarm");
+    const std::vector<CardDataPtr> deck = player().Deck();
     for (std::size_t i = 0; i < cards; ++i) {
         GameEvents::OnPlayerDeckShuffle();
         match.Advance(2);
     }
-    EXPECT_EQ(player().Deck().size(), 1u) << "the last one stays";
+    for (const CardDataPtr& dog : deck)
+        EXPECT_EQ(std::ranges::count(player().Deck(), dog), 0) << "the last one, too";
+    EXPECT_EQ(player().Deck().size(), 1u) << "a lost dog comes instead";
 }
 
 TEST_F(TagsQToZ, FriendlyDogsHavePuppies)
