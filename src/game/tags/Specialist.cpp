@@ -24,15 +24,21 @@ class Specialist final : public DogTag {
     {
         trait_ = MostCommonTrait();
         Listen(&Specialist::BeforeOffer);
-        Listen(GameEvents::OnPlayerPurchased, &Specialist::OnPurchase);
+        GameEvents::ActiveShop.AddListener(this, &Specialist::Count, true);
+        Listen(GameEvents::OnPlayerPurchased, &Specialist::Count);
     }
     void OnTagDestroy() override
     {
         if (auto* shop = GameEvents::ActiveCardShop())
             shop->TraitApplyChance.erase(trait_);
     }
-    void BeforeOffer(ShopRollEvent& roll) { Boost(dynamic_cast<CardShop*>(roll.Shop.Get())); }
-    void OnPurchase() { Boost(GameEvents::ActiveCardShop()); }
+    /// The first offers of a visit are there before the shop is open. A restock doesn't count anew.
+    void BeforeOffer(ShopRollEvent& roll)
+    {
+        if (!GameEvents::ActiveCardShop())
+            Boost(dynamic_cast<CardShop*>(roll.Shop.Get()));
+    }
+    void Count() { Boost(GameEvents::ActiveCardShop()); }
     void Boost(CardShop* shop)
     {
         if (!shop)

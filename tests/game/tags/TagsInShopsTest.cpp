@@ -217,6 +217,8 @@ TEST_F(TagsInShops, TheMostCommonTraitIsOnOfferMoreOften)
     EXPECT_LT(count("Digs"), 20);
     hand().AddCardToDraw(CardData::ForDog(3, {"Digs"}));
     player().SetMoney(100);
+    Pets().ReRollShop();
+    EXPECT_GT(count("Zoomy"), 50) << "until something is bought";
     Pets().BuyCard(Pets().AddCardToHand(CardData::ForDog(2)));
     EXPECT_GT(count("Digs"), 50);
     Sell(tag);
