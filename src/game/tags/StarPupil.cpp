@@ -1,4 +1,5 @@
 #include "game/run/GoalManager.h"
+#include "game/run/Player.h"
 #include "game/tags/DogTag.h"
 
 namespace Scrumble::DogTags {
@@ -12,8 +13,9 @@ class StarPupil final : public DogTag {
         if (done_ || !IsDog(spawn.Entity.Get()) || !spawn.Entity->HasTrait(Constants::Traits::ExtraGood))
             return;
         done_ = true;
-        if (!GoalManager::PedigreeMode())
-            GoalManager::Instance()->TriggerReward();
+        const GoalManager& goals = *GoalManager::Instance();
+        const int missing = std::max(goals.CurrentPointsTarget - goals.PlayerPoints, 0);
+        PayPoints(Instance().Player()->HalvePoints ? 2 * missing : missing);
         Jangle();
         DestroyTag();
     }
