@@ -11,13 +11,21 @@ class Megaphone final : public DogTag {
     void OnBark(Barky& barker)
     {
         Jangle();
-        std::vector<Ref<YardEntity>> rocks = barker.ObjectsBarkedAt;
-        std::erase_if(rocks, [](const Ref<YardEntity>& entity) { return !IsType<Rock>(entity.Get()); });
-        AnswerLater(ToTake, [rocks] {
-            for (const Ref<YardEntity>& rock : rocks)
-                YardEntity::DestroyYardEntity(rock.Get());
-        });
+        for (const Ref<YardEntity>& entity : barker.ObjectsBarkedAt)
+            if (IsType<Rock>(entity.Get()))
+                rocks_.push_back(entity);
+        AnswerLater(ToTake, [this] { DestroyRocks(); });
     }
+    void OnStep(float) override { DestroyRocks(); }
+    void DestroyRocks()
+    {
+        if (Instance().IsPaused())
+            return;
+        for (const Ref<YardEntity>& rock : std::exchange(rocks_, {}))
+            YardEntity::DestroyYardEntity(rock.Get());
+    }
+
+    std::vector<Ref<YardEntity>> rocks_;  // hit, and there until the game goes on
 };
 
 DEFINE_TAG(Megaphone)

@@ -78,6 +78,19 @@ TEST_F(TagsWithRocks, WhoTouchesARockThatCountsAsADogTouchesADog)
     EXPECT_EQ(Sizes(), std::vector{3});
 }
 
+TEST_F(TagsWithRocks, ARockThatIsHitDuringAPauseIsThereUntilItIsOver)
+{
+    const auto entities = Fill("7:Barky Rock");
+    Visit(ShopType::PetShop);
+    Hold("Megaphone");
+    entities[0]->TryGetTrait<Barky>()->BarkOverride();
+    match.Advance(0.1);
+    EXPECT_TRUE(entities[1]);
+    LeaveShop();
+    match.Advance(0.1);
+    EXPECT_FALSE(entities[1]);
+}
+
 TEST_F(TagsWithRocks, RocksBarkEveryHand)
 {
     const Ref<YardEntity> rock = Fill("Rock")[0];
