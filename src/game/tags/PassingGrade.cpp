@@ -12,7 +12,7 @@ class PassingGrade final : public DogTag {
     }
     void OnUncrated(Crated::Event::OnUncrated& crate)
     {
-        if (!IsDog(crate.YardEntity.Get()))
+        if (!IsDog(crate.YardEntity.Get()) || crate.YardEntity->isMerging)
             return;
         Jangle();
         PromoteAfterwards({crate.YardEntity});
