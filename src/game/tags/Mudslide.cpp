@@ -8,10 +8,10 @@ class Mudslide final : public DogTag {
 
     void OnTagStart() override
     {
-        Listen(&Mudslide::BeforeNewHand);
+        Listen(GameEvents::OnPlayerHandDrawn, &Mudslide::OnNewHand);
         Listen(&Mudslide::BeforeSpawn);
     }
-    void BeforeNewHand(CardEvents::BeforeNewHand&) { played_ = 0; }
+    void OnNewHand() { played_ = 0; }
     void BeforeSpawn(Spawning::PreSpawnEvent&)
     {
         if (played_ == 9 || ++played_ < 9)

@@ -6,10 +6,10 @@ namespace Scrumble::DogTags {
 class Redecorator final : public DogTag {
     void OnTagStart() override
     {
-        Listen(&Redecorator::BeforeNewHand);
+        Listen(GameEvents::OnPlayerHandDrawn, &Redecorator::OnNewHand);
         Listen(GameEvents::OnCardPlayed, &Redecorator::OnPlay);
     }
-    void BeforeNewHand(CardEvents::BeforeNewHand&) { used_ = false; }
+    void OnNewHand() { used_ = false; }
     void OnPlay(Ref<Card> card)
     {
         if (!card || std::ranges::count(card->BehaviourKeywords(), "Leish") == 0 || std::exchange(used_, true))

@@ -6,10 +6,10 @@ namespace Scrumble::DogTags {
 class Sit final : public DogTag {
     void OnTagStart() override
     {
-        Listen(&Sit::BeforeNewHand);
+        Listen(GameEvents::OnPlayerHandDrawn, &Sit::OnNewHand);
         Listen(&Sit::BeforeSpawn);
     }
-    void BeforeNewHand(CardEvents::BeforeNewHand&) { done_ = false; }
+    void OnNewHand() { done_ = false; }
     void BeforeSpawn(Spawning::PreSpawnEvent& spawn)
     {
         if (!IsDog(spawn.CardData.get()) || std::exchange(done_, true))

@@ -215,8 +215,6 @@ protected:
         EXPECT_TRUE(Scrumble::Shop::CloseShop());
         ASSERT_TRUE(match.WaitFor([this] { return !match.manager().InShop(); }));
     }
-    /// The next one is about to be dealt.
-    void EndHand() { Scrumble::GameEvents::Post(std::make_shared<Scrumble::CardEvents::BeforeNewHand>(&hand())); }
     void NewHand()
     {
         hand().DrawCardAmount(0);

@@ -102,7 +102,7 @@ TEST_F(TagsQToZ, TheFirstDogOfAHandIsTired)
         Spawning::SpawnEntity(CardData::ForDog(13), Vector3{3, 3});
         match.Frame();
         EXPECT_EQ(YardEntity::Dogs().With("Sleepy").size(), std::size_t(i + 1));
-        EndHand();
+        NewHand();
     }
 }
 

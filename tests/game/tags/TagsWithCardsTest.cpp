@@ -82,7 +82,7 @@ TEST_F(TagsWithCards, ALeashThatIsPlayedComesBackOnceAHand)
     GameEvents::OnCardPlayed(&card);
     GameEvents::OnCardPlayed(&card);
     EXPECT_EQ(hand().HandCount(), before + 1);
-    EndHand();
+    NewHand();
     GameEvents::OnCardPlayed(&card);
     EXPECT_EQ(hand().HandCount(), before + 2);
 }
