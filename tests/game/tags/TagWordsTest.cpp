@@ -190,6 +190,9 @@ TEST_F(TagWords, ThreeOthersComeInsteadOfThePack)
     NonPlayerCardManager::Instance()->FindTemporaryCards([](const Card& card) { return card.HasTrait("Leish"); },
                                                          leashes);
     EXPECT_EQ(leashes.size(), 3u);
+    Clear();
+    Fill("7")[0]->AddTrait("Pack");
+    EXPECT_TRUE(match.WaitFor([] { return YardEntity::Dogs().size() == 2; }, 2)) << "it only learned it here";
 }
 
 TEST_F(TagWords, ABuriedDogCoolsOffInTheDeck)
