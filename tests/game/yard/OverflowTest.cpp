@@ -90,11 +90,11 @@ TEST_F(Overflow, RingsWhileNothingElseIsShownAndTheRunGoesOn)
     EXPECT_FALSE(rings());
     SettingsPanel::Instance()->SetActive(false);
     EXPECT_TRUE(rings());
-    const float timer = Zone().GameOverTimer();
     Instance().TriggerGameOver(GameOverCause::Victory);
     EXPECT_FALSE(rings());
     Instance().ActivateEndlessMode();
-    EXPECT_FLOAT_EQ(Zone().GameOverTimer(), timer) << "it goes on where it was";
+    EXPECT_EQ(Zone().GameOverTimer(), 0) << "who plays on has all the time again";
+    ASSERT_TRUE(match.WaitFor([&] { return Zone().WarningActive; }, 5));
     EXPECT_TRUE(rings());
     UIPanel::ShowPanel<SettingsPanel>();
     match.manager().ExitMatch();

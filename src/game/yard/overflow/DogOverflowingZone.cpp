@@ -92,6 +92,8 @@ int DogOverflowingZone::CountResting() const
 
 void DogOverflowingZone::OnStep(float seconds)
 {
+    if (Instance().GameOver())
+        BeginAnew();  // who plays on after a win gets his whole time
     if (OverflowDisabled())
         return;
     if (CountResting() <= DogsAllowedInZone) {
