@@ -197,7 +197,7 @@ void ParticleManager::SpawnMoney(int amount, Vector3 position, Tamsel::IEventOri
     effect->origin = payer;
     const auto pay = [payer, promise = Promise::ToPay(0, amount, Player::IsHeard(origin))](int hits) {
         promise->money -= hits;
-        Instance().Player()->AddMoney(hits, payer.Get());
+        Instance().Player()->CreditMoney(hits, payer.Get());
     };
     effect->OnEnterTrigger = [pay](int hits) {
         pay(hits);

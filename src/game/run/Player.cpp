@@ -226,6 +226,12 @@ void Player::AddPoints(int amount)
 
 void Player::AddMoney(int amount, IEventOrigin* origin)
 {
+    if (PaysMoney() && amount != 0)
+        CreditMoney(amount, origin);
+}
+
+void Player::CreditMoney(int amount, IEventOrigin* origin)
+{
     stats_.money += amount;
     if (IsHeard(origin))
         Attempt("OnMoneyAdded", [&] { GameEvents::OnMoneyAdded.Invoke(amount); });

@@ -162,9 +162,11 @@ public:
 
     // -- Bones and money. The origin is who pays or takes; it may be null.
 
-    /// What was earned already, so that nothing that began meanwhile takes it away. `GiveMoney` asks `PaysMoney` first.
-    void AddPoints(int amount);
+    /// Only while money is paid at all.
     void AddMoney(int amount, IEventOrigin* origin = nullptr);
+    // What was earned before arrives, whatever has begun meanwhile.
+    void AddPoints(int amount);
+    void CreditMoney(int amount, IEventOrigin* origin);
     /// Whether money from there is announced. The tag that answers to money by giving money must not answer to its own.
     static bool IsHeard(const IEventOrigin* payer);
     /// Also below 0.

@@ -182,6 +182,7 @@ TEST(PayOut, PointsAndMoneyArriveInFull)
     match.manager().GiveMoney(6, Vector3{0, 0, 0});
     const auto blocked = match.player().BlockMoney.Hold();  // after they were earned
     EXPECT_EQ(match.player().Score(), 0) << "they fly first";
+    match.player().AddMoney(5);
     EXPECT_EQ(match.player().Money(), 10);
     EXPECT_TRUE(match.WaitFor([&] { return match.player().Score() == 130; }, 5));
     EXPECT_TRUE(match.WaitFor([&] { return match.player().Money() == 16; }, 5));
