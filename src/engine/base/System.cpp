@@ -98,6 +98,12 @@ std::string System::LanguageName()
     return "Unknown";
 }
 
+char System::DecimalMark()
+{
+    constexpr std::string_view kWithPoint = "ar en he hi ja ko ms th zh";
+    return kWithPoint.find(LanguageCode()) == std::string_view::npos ? ',' : '.';
+}
+
 void System::SetLanguage(std::string code)
 {
     Get().language = std::move(code);

@@ -19,6 +19,7 @@ public:
 
     static std::string LanguageCode();  ///< two letters, "en" when unknown
     static std::string LanguageName();  ///< in English: "German"
+    static char DecimalMark();          ///< a point or a comma, as is usual in the device's language
     /// For tests and the driver; an empty code brings the device's own back.
     static void SetLanguage(std::string code);
 

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <regex>
 
+#include "engine/base/System.h"
 #include "foundation/helpers/LowerCase.h"
 
 namespace Tamsel {
@@ -87,9 +88,13 @@ std::string StringExtensions::ToCompactString(int value)
         return fmt::format("{}", value);
     if (size < 1'000'000)
         return fmt::format("{}K", value / 1000);
-    const int unit = size < 1'000'000'000 ? 1'000'000 : 1'000'000'000;
-    const double tenths = std::round(static_cast<double>(static_cast<float>(value) / static_cast<float>(unit)) * 10);
-    return fmt::format("{}{}", tenths / 10, unit == 1'000'000 ? 'M' : 'B');
+    const bool millions = size < 1'000'000'000;
+    const long long tenth = millions ? 100'000 : 100'000'000;
+    const long long tenths = (size + tenth / 2) / tenth;
+    std::string text = fmt::format("{}{}", value < 0 ? "-" : "", tenths / 10);
+    if (tenths % 10 != 0)
+        text += fmt::format("{}{}", engine::System::DecimalMark(), tenths % 10);
+    return text + (millions ? 'M' : 'B');
 }
 
 std::string StringExtensions::ToGroupedString(int value, bool useCommas)

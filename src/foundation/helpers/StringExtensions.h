@@ -21,7 +21,7 @@ public:
     static std::string RegexReplacePreserveCase(const std::string& input, const std::string& pattern,
                                                 const std::string& replacementLower);
 
-    /// For small displays: 9999, 15K, 1.5M, 2B.
+    /// For small displays: 9999, 15K, 1.5M, 2B; in some languages 1,5M.
     static std::string ToCompactString(int value);
     /// 1,234,567 or 1 234 567
     static std::string ToGroupedString(int value, bool useCommas);

@@ -3,7 +3,8 @@
 
 #include <numeric>
 
-#include "foundation/chance/RandomSource.h"
+#include "engine/base/System.h"
+#include "foundation/chance/WeightedItemExtensions.h"
 #include "foundation/helpers/ColorExtensions.h"
 #include "foundation/helpers/EnumerateExtensions.h"
 #include "foundation/helpers/LevenshteinDistance.h"
@@ -107,15 +108,20 @@ TEST(TextHelpers, WriteNumbersShort)
         {-100, "-100", "-100"},
         {2000000, "2M", "2,000,000"},
         {1500000, "1.5M", "1,500,000"},
-        {1250000, "1.3M", "1,250,000"},
+        {1150000, "1.2M", "1,150,000"},
+        {1049999, "1M", "1,049,999"},
         {1000000000, "1B", "1,000,000,000"},
         {std::numeric_limits<int>::min(), "-2.1B", "-2,147,483,648"},
     };
+    engine::System::SetLanguage("en");
     for (const Case& c : cases) {
         EXPECT_EQ(Text::ToCompactString(c.value), c.compact);
         EXPECT_EQ(Text::ToGroupedString(c.value, true), c.grouped);
     }
     EXPECT_EQ(Text::ToGroupedString(1234567, false), "1 234 567");
+    engine::System::SetLanguage("de");
+    EXPECT_EQ(Text::ToCompactString(1500000), "1,5M");
+    engine::System::SetLanguage("");
     EXPECT_EQ(Text::AppendDirectory("a", ""), "a");
     EXPECT_EQ(Text::AppendDirectory("a", "b"), "a/b");
 }
