@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Chance for what doesn't matter: sparkle, jitter, which bark is heard. Choices that the player's run depends on have
-/// a generator of their own, which is saved with it.
+/// Chance that no saved run repeats: sparkle, jitter, which bark is heard, and picks from lists. Other choices that the
+/// player's run depends on have a generator of their own, which is saved with it.
 class Sparkle {
 public:
     static void Seed(std::uint32_t seed);

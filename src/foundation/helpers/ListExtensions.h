@@ -10,12 +10,12 @@
 #include <vector>
 
 #include "engine/base/Math.h"
-#include "foundation/chance/WeightedItemExtensions.h"
+#include "engine/base/Random.h"
 
 namespace Tamsel {
 
-/// Small operations on lists. Where a `random` can be given, anything with `Next(count)` will do; without one it is the
-/// generator of the picks, which the run gives a seed.
+/// Small operations on lists. Where a `random` can be given, anything with `Next(count)` will do; without one the
+/// choice is free, and another one when a saved run goes on.
 class ListExtensions {
 public:
     /// Every item moves to another place, so two are always swapped.
@@ -23,7 +23,7 @@ public:
     static void Shuffle(List& list)
     {
         for (int n = static_cast<int>(std::size(list)) - 1; n > 0; --n) {
-            const int k = WeightedItemExtensions::Random().Next(n);
+            const int k = engine::Sparkle::RandomInt(0, n);
             std::swap(list[static_cast<std::size_t>(n)], list[static_cast<std::size_t>(k)]);
         }
     }
@@ -32,7 +32,8 @@ public:
     template <class List>
     static auto Random(const List& list) -> std::ranges::range_value_t<List>
     {
-        return Random(list, WeightedItemExtensions::Random());
+        return std::empty(list) ? std::ranges::range_value_t<List>()
+                                : At(list, engine::Sparkle::RandomInt(0, static_cast<int>(std::size(list))));
     }
     template <class List, class Generator>
     static auto Random(const List& list, Generator& random) -> std::ranges::range_value_t<List>

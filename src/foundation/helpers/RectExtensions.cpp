@@ -7,7 +7,7 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/view/Screen.h"
-#include "foundation/helpers/ListExtensions.h"
+#include "foundation/chance/RandomSource.h"
 
 namespace Tamsel {
 

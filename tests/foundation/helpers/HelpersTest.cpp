@@ -26,18 +26,14 @@ using List = ListExtensions;
 using Math = MathExtensions;
 using Text = StringExtensions;
 
-TEST(ListHelpers, TheSeedOfTheRunDecides)
+TEST(ListHelpers, LeaveTheChanceOfTheRunAlone)
 {
-    const auto choose = [] {
-        WeightedItemExtensions::SetRandom(RandomSource(5));
-        std::vector<int> items(20);
-        std::iota(items.begin(), items.end(), 0);
-        List::Shuffle(items);
-        for (int i = 0; i < 5; ++i)
-            items.push_back(List::Random(items));
-        return items;
-    };
-    EXPECT_EQ(choose(), choose());
+    std::vector<int> items(20);
+    std::iota(items.begin(), items.end(), 0);
+    WeightedItemExtensions::SetRandom(RandomSource(5));
+    List::Shuffle(items);
+    List::Random(items);
+    EXPECT_EQ(WeightedItemExtensions::Random().NextDouble(), RandomSource(5).NextDouble());
 }
 
 TEST(ListHelpers, ShuffleMovesEveryItem)
