@@ -84,11 +84,9 @@ LoadResult AtomicFile::TryLoadJsonWithRecovery(const std::string& path, std::str
     };
 
     std::string why, whyNotBackup;
-    const LoadResult file = read(path, why);
-    if (file.IsUnreadable()) {
-        Log::Error("TryLoadJsonWithRecovery: can't read now: " + why);
-        return file;
-    }
+    LoadResult file = read(path, why);
+    if (file.IsUnreadable())
+        file = read(path, why);  // a disk may fail for a moment
     if (!file) {
         const LoadResult spare = read(backup, whyNotBackup);
         if (!spare) {
@@ -99,10 +97,10 @@ LoadResult AtomicFile::TryLoadJsonWithRecovery(const std::string& path, std::str
             }
             Log::Error("TryLoadJsonWithRecovery: failed to read " + path + ": " + why +
                        "; nor its backup: " + whyNotBackup);
-            if (spare.IsUnreadable())
-                return spare;
+            if (file.IsUnreadable() || spare.IsUnreadable())
+                return LoadResult::Unreadable;
         }
-        if (file.kind == LoadResult::Damaged)
+        if (file.kind != LoadResult::Missing)
             Try([&] { Files::Replace(path, path + ".bad"); });
         if (!spare)
             return LoadResult::Damaged;

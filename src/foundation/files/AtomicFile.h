@@ -13,8 +13,9 @@ class AtomicFile {
 public:
     static bool SaveAtomic(const std::string& path, const std::string& content, bool generateBackup);
 
-    /// Reads a file, or its backup when the file is missing, blank or refused by `isWhole`. The backup then takes its
-    /// place at once, and a refused file is kept as ".bad". A file that can't be read now is left alone.
+    /// Reads a file, or its backup when the file is missing, unreadable, blank or refused by `isWhole`. The backup then
+    /// takes its place at once, and what stood there is kept as ".bad". Files that can't be read and have no readable
+    /// backup are left alone.
     static LoadResult TryLoadJsonWithRecovery(const std::string& path, std::string& content,
                                               const std::function<bool(const std::string&)>& isWhole = {});
 

@@ -222,6 +222,28 @@ TEST_F(SaveFiles, ThatCantBeReadAreNeverReplacedUnseen)
     EXPECT_TRUE(FileManager::SaveFile(now)) << "the player began anew";
 }
 
+/// One file lies on a spot of the disk that is worn out.
+struct WornSystem : engine::FileSystem {
+    int Open(const std::string& path, Mode mode) override
+    {
+        return path.ends_with("score.json") ? -5 : FileSystem::Open(path, mode);
+    }
+};
+
+TEST_F(SaveFiles, OnAWornDiskComeBackFromTheirBackup)
+{
+    Score score;
+    for (score.best = 5; score.best < 7; ++score.best)
+        ASSERT_TRUE(FileManager::SaveFile(score));
+    engine::Files::UseSystem(std::make_shared<WornSystem>());
+    Score loaded;
+    EXPECT_TRUE(FileManager::LoadFile(loaded));
+    EXPECT_EQ(loaded.best, 5);
+    engine::Files::UseSystem(nullptr);
+    EXPECT_EQ(ReadAll(At("score.json")), ReadAll(At("score.json.bak")));
+    EXPECT_TRUE(std::filesystem::exists(At("score.json.bad"))) << "perhaps somebody can read it after all";
+}
+
 TEST_F(SaveFiles, OfAKilledGameGoAtTheNextStart)
 {
     Score score;
