@@ -13,7 +13,7 @@
 #define SCRUMBLE_VERSION "1.0.0"
 #endif
 #ifndef SCRUMBLE_BUILD
-#define SCRUMBLE_BUILD "local"
+#define SCRUMBLE_BUILD SCRUMBLE_VERSION
 #endif
 
 namespace engine {

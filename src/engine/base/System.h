@@ -15,7 +15,7 @@ public:
     static const std::vector<std::string>& Arguments();  ///< without the name of the program
 
     static std::string Version();
-    static std::string BuildLabel();  ///< of the commit, or "local"
+    static std::string BuildLabel();  ///< of the commit; the version if there is none
 
     static std::string LanguageCode();  ///< two letters, "en" when unknown
     static std::string LanguageName();  ///< in English: "German"

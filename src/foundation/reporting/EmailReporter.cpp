@@ -163,21 +163,28 @@ engine::Task<void> EmailReporter::RequestReport(ReportType type, std::optional<S
     // A letter that can't be written must not keep the next one from going.
     const std::shared_ptr<void> ready(nullptr, [this](void*) { status_ = ReporterStatus::None; });
     Log::Info("EmailReporter - Starting report generation");
-    engine::Mail mail = Write(type, answer.message, error);
+    const std::string summary = answer.message.empty() ? "Exception" : answer.message;
+    engine::Mail mail = Write(type, summary, error);
     const std::string screenshot = TemporaryPath("screenshot.jpg");
     if (!screen.Empty() && screen.WriteJpeg(screenshot))
-        Attach(mail, "screenshot.jpg", "image/jpeg", screenshot);
+        Attach(mail, {"screenshot.jpg", "image/jpeg"}, screenshot, "EmailReporter.GenerateAttachments failed");
+    co_await Game::Platform().Saved();
+    Attach(mail, {"save.data", "text/plain"}, Game::Platform().AutosavePath() + ".json",
+           "EmailReporter - Report attachments failed");
+    mail.attachments.push_back({"device.json", "text/plain", DescribeDevice(summary)});
+    Attach(mail, {"player.log", "text/plain"}, Log::FilePath(), "EmailReporter - Player log copy failed");
     FileManager::SaveFile(heard_->lines);
     co_await Game::Platform().Saved();
-    Attach(mail, "save.data", "text/plain", Game::Platform().AutosavePath() + ".json");
-    mail.attachments.push_back({"device.json", "text/plain", DescribeDevice(answer.message)});
-    Attach(mail, "player.log", "text/plain", Log::FilePath());
-    Attach(mail, "errors.log", "text/plain", FileManager::FilePath(heard_->lines));
+    Attach(mail, {"errors.log", "text/plain"}, FileManager::FilePath(heard_->lines),
+           "EmailReporter - error log copy failed");
+    status_ = ReporterStatus::ReadyForReport;
+    Log::Info("EmailReporter - Report Ready");
     status_ = ReporterStatus::Reporting;
+    Log::Info("EmailReporter.SendReport - Sending");
     co_await Send(std::move(mail));
 }
 
-engine::Mail EmailReporter::Write(ReportType type, const std::string& message,
+engine::Mail EmailReporter::Write(ReportType type, const std::string& summary,
                                   const std::optional<StackTraceException>& error) const
 {
     engine::Mail mail;
@@ -186,10 +193,9 @@ engine::Mail EmailReporter::Write(ReportType type, const std::string& message,
     mail.receiver = receiver_;
     mail.subject = "Scrumble - " + std::string(type == ReportType::Feedback ? "Feedback" : "BugReport");
     mail.text = Game::Platform().PlatformName() + "  ---  " + engine::System::Version() + "  ---  " +
-                engine::System::LanguageName() + "\n" + (message.empty() ? "Exception" : message) + "\n\nbuild " +
-                engine::System::BuildLabel() + "\n";
+                engine::System::LanguageName() + "\n" + summary + "\n\nbuild " + engine::System::BuildLabel() + "\n";
     if (error) {
-        mail.subject += "  ---  " + error->Message();
+        mail.subject += "  ---   " + error->Message();
         mail.text += "\n" + error->ToText() + "\n" + error->StackTrace() + "\n";
     }
     std::replace_if(
@@ -198,14 +204,16 @@ engine::Mail EmailReporter::Write(ReportType type, const std::string& message,
 }
 
 /// Each stands alone: without a saved run the logs still go.
-void EmailReporter::Attach(engine::Mail& mail, const std::string& name, const std::string& type,
-                           const std::string& path) const
+void EmailReporter::Attach(engine::Mail& mail, engine::Mail::Attachment attachment, const std::string& path,
+                           const char* failure) const
 {
+    if (path.empty())
+        return;
     try {
-        if (!path.empty() && engine::Files::Exists(path))
-            mail.attachments.push_back({name, type, engine::Files::Read(path)});
+        attachment.content = engine::Files::Read(path);
+        mail.attachments.push_back(std::move(attachment));
     } catch (const std::exception& error) {
-        Log::Error("EmailReporter - " + name + " can't be attached: " + error.what());
+        Log::Error(std::string(failure) + ": " + error.what());
     }
 }
 

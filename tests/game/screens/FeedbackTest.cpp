@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "engine/base/Files.h"
+#include "engine/base/System.h"
 #include "engine/interface/Graphic.h"
 #include "engine/json/Json.h"
 #include "engine/objects/RectTransform.h"
@@ -138,7 +139,9 @@ TEST(Feedback, AnErrorAsksOnceFromWhateverThreadItCame)
     EXPECT_EQ(panel.sign->GetInChildren<engine::Text>()->GetText(), "Something tripped!");
     panel.SendReport();
     match.Advance(0.2);
-    EXPECT_THAT(LastLetter(), HasSubstr("A bone is stuck"));
+    const std::string letter = LastLetter();
+    EXPECT_THAT(letter, HasSubstr("Scrumble - BugReport  ---   Bowl: A bone is stuck"));
+    EXPECT_THAT(letter, HasSubstr("\\nException\\n\\nbuild " + engine::System::Version()));
     fail();
     match.Advance(0.2);
     EXPECT_EQ(FrontPanel(), "MenuPanel");
