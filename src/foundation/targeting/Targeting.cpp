@@ -18,12 +18,11 @@ bool IsThere(const ITarget* target)
 }
 
 template <class T>
-void Modify(ITarget& target, const std::vector<VectorMod>& modifiers, const T& comparer)
+Vector2 Modified(Vector2 place, const std::vector<VectorMod>& modifiers, const T& comparer)
 {
-    Vector2 place = target.Position();
     for (const VectorMod& modifier : modifiers)
         place = IModExtensions::GetValue<Vector2>(modifier.get(), place, comparer);
-    target.SetPosition(place);
+    return place;
 }
 
 /// Somewhere, if there is no direction.
@@ -91,9 +90,11 @@ ITarget* IEntityTargetingModifier::ModifyActiveTarget(IEntity& entity) const
     ITarget* target = entity.ActiveTarget();
     if (!IsThere(target))
         return nullptr;
-    Modify<ITarget>(*target, NewTargetModifiers, *target);
-    if (IsThere(entity.LastTarget()))
-        Modify<ITarget>(*target, PreviousTargetModifiers, *entity.LastTarget());
+    // It moves when both lists are through: it may be the last target as well.
+    Vector2 place = Modified<ITarget>(target->Position(), NewTargetModifiers, *target);
+    if (const ITarget* last = entity.LastTarget(); IsThere(last))
+        place = Modified<ITarget>(place, PreviousTargetModifiers, *last);
+    target->SetPosition(place);
     return target;
 }
 
@@ -102,7 +103,7 @@ ITarget* IEntityTargetingModifierBy<T>::ModifyTarget(ITarget* target, const T& c
 {
     if (!IsThere(target))
         return nullptr;
-    Modify<T>(*target, Modifiers, comparer);
+    target->SetPosition(Modified<T>(target->Position(), Modifiers, comparer));
     return target;
 }
 template class IEntityTargetingModifierBy<ITarget>;

@@ -15,14 +15,14 @@ namespace {
 
 struct Hound final : IEntity {
     Vector2 position, aim;
-    ITarget* target = nullptr;
+    ITarget *target = nullptr, *last = nullptr;
 
     Vector2 Position() const override { return position; }
     void SetPosition(Vector2 to) override { position = to; }
     std::unique_ptr<ITarget> Clone() const override { return std::make_unique<Hound>(*this); }
     ITarget* ActiveTarget() const override { return target; }
     void SetActiveTarget(ITarget* to) override { target = to; }
-    ITarget* LastTarget() const override { return nullptr; }
+    ITarget* LastTarget() const override { return last; }
     Vector2 Aim() const override { return aim; }
     void SetAim(Vector2 to) override { aim = to; }
 };
@@ -70,6 +70,27 @@ TEST(Targeting, AHoundRunsUntilItIsThere)
     hound.position = {0, 0};
     chase.Update(TargetingUpdate::OnStart, hound);
     EXPECT_EQ(prey.position, Vector2(3, 0));
+}
+
+TEST(Targeting, APreyThatIsFoundAgainIsComparedWithWhereItWas)
+{
+    struct Guess final : IEntityTargetingModifier {
+        TargetingUpdate UpdateOn() const override { return TargetingUpdate::OnStart; }
+        bool GetNewTarget(IEntity&) override { return true; }
+    } guess;
+    const auto ahead = std::make_shared<Vector2ValueMods::OffsetValue>();
+    ahead->offset = {10, 0};
+    const auto near = std::make_shared<Modifiers::KeepDistanceFromTarget>();
+    near->distance = {1, 3};
+    guess.NewTargetModifiers = {ahead};
+    guess.PreviousTargetModifiers = {near};
+
+    TargetPoint prey;
+    prey.position = {5, 0};
+    Hound hound;
+    hound.target = hound.last = &prey;
+    guess.Update(TargetingUpdate::OnStart, hound);
+    EXPECT_EQ(prey.position, Vector2(8, 0));
 }
 
 TEST(Targeting, DistancesAreKept)
