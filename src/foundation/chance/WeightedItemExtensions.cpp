@@ -45,10 +45,9 @@ bool WeightedItemExtensions::CompareRarity(float a, float b)
     return (a + b) * static_cast<float>(Random().NextDouble()) < a;
 }
 
-void WeightedItemExtensions::LogWeights(const std::vector<float>& weights)
+void WeightedItemExtensions::LogWeight(std::string_view item, float weight)
 {
-    for (std::size_t i = 0; i < weights.size(); ++i)
-        engine::Log::Info(fmt::format("SelectItemByRarity: input {} - {}", i, weights[i]));
+    engine::Log::Info(fmt::format("SelectItemByRarity: input {} - {}", item, weight));
 }
 
 }  // namespace Tamsel

@@ -4,9 +4,11 @@
 #include <span>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <type_traits>
 #include <vector>
 
+#include "engine/base/TypeName.h"
 #include "foundation/chance/RandomSource.h"
 #include "foundation/chance/Rarity.h"
 
@@ -45,10 +47,11 @@ public:
     static auto SelectItemByRarity(const Items& items, bool log = false) -> std::ranges::range_value_t<Items>
     {
         std::vector<float> weights;
-        for (const auto& item : items)
+        for (const auto& item : items) {
             weights.push_back(RarityOf(item));
-        if (log)
-            LogWeights(weights);
+            if (log)
+                LogWeight(TextOf(item), weights.back());
+        }
         const int chosen = SelectItemByRarity(weights);
         if (weights.empty())
             throw std::out_of_range("SelectItemByRarity: there is nothing to choose from");
@@ -96,7 +99,17 @@ private:
         else
             return item.Priority();
     }
-    static void LogWeights(const std::vector<float>& weights);
+    template <class T>
+    static std::string TextOf(const T& item)
+    {
+        if constexpr (requires { item->ToString(); })
+            return item->ToString();
+        else if constexpr (requires { item.ToString(); })
+            return item.ToString();
+        else
+            return engine::TypeName(typeid(T));
+    }
+    static void LogWeight(std::string_view item, float weight);
 };
 
 /// Gives any value a weight.

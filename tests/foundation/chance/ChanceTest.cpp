@@ -3,6 +3,7 @@
 #include <cmath>
 #include <set>
 
+#include "engine/base/Log.h"
 #include "foundation/chance/Identifier.h"
 #include "foundation/chance/WeightedItemExtensions.h"
 
@@ -85,6 +86,24 @@ TEST(WeightedPicks, TakeItemsAndPointersToThem)
     const std::vector<PriorityItem<char>> items{PriorityItem('a', 1), PriorityItem('b', 3), PriorityItem('c', 3)};
     EXPECT_EQ(Picks::SelectPriorityItem(items).Request(), 'b');
     EXPECT_THROW(Picks::SelectPriorityItem(std::vector{PriorityItem('a', 0)}), std::out_of_range);
+}
+
+TEST(WeightedPicks, TellTheLogWhatCouldBeChosen)
+{
+    struct Tool {
+        std::string name;
+        float weight;
+        Tamsel::Rarity Rarity() const { return weight; }
+        std::string ToString() const { return name; }
+    };
+    std::string log;
+    const int hook = engine::Log::AddHook([&](const engine::LogLine& line) { log += line.text + "\n"; });
+    const std::vector<Tool> tools{{"Wash", 100}, {"Cut", 50}};
+    Picks::SelectItemByRarity(tools);
+    EXPECT_EQ(log, "");
+    Picks::SelectItemByRarity(tools, true);
+    engine::Log::RemoveHook(hook);
+    EXPECT_EQ(log, "SelectItemByRarity: input Wash - 100\nSelectItemByRarity: input Cut - 50\n");
 }
 
 TEST(RandomSource, GivesTheSameNumbersOnEveryDevice)
