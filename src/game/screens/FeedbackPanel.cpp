@@ -39,6 +39,7 @@ Task<void> FeedbackPanel::Open(bool isBug)
         Answer(Response::NotAsked);
         co_return;
     }
+    inputField->SetValue("");
     bugReportLayout->SetActive(isBug);
     feedbackLayout->SetActive(!isBug);
     Build::ChangeWords(*sign, isBug ? "ui.feedback.bug.title" : "ui.feedback.title");
@@ -55,12 +56,6 @@ void FeedbackPanel::SendReport()
 {
     Answer(Response::SendReport, inputField->Value());
     Disable();
-}
-
-void FeedbackPanel::Disable()
-{
-    inputField->SetValue("");
-    SetActive(false);
 }
 
 void FeedbackPanel::EnableForFeedback()

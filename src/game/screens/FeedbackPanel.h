@@ -20,8 +20,7 @@ public:
     /// For the options: writes a letter, or puts it away.
     void EnableForFeedback();
     void SendReport();
-    /// Not now. Whatever else closes it, the words that were written are there the next time.
-    void Disable();
+    void Disable() { SetActive(false); }  ///< not now
 
     std::string ID() const override { return "feedback"; }
     bool EnableHighlight() const override { return true; }

@@ -123,7 +123,7 @@ TEST(Feedback, ALetterBelowAPostcardGoesWithTheRun)
     EXPECT_FALSE(panel.Active());
     EXPECT_FALSE(Tamsel::ReportingExtensions::IsWaitingForPlayer());
     panel.EnableForFeedback();
-    EXPECT_EQ(panel.inputField->Value(), "Dear flea") << "nobody has to write it again";
+    EXPECT_EQ(panel.inputField->Value(), "") << "each letter begins empty";
 }
 
 TEST(Feedback, AnErrorAsksOnceFromWhateverThreadItCame)
