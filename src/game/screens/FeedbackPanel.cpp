@@ -35,7 +35,7 @@ Task<void> FeedbackPanel::Open(bool isBug)
 {
     while (isBug && (GuideManager::ActiveGuideEvent() || SceneUtility::IsChanging()))
         co_await engine::NextFrame();
-    if (!Active() && (ActivePanelLocked() || ActivePanelPriority() > Priority())) {
+    if (!Active() && ActivePanelLocked()) {
         Answer(Response::NotAsked);
         co_return;
     }

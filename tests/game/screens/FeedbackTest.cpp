@@ -18,6 +18,7 @@
 #include "game/cards/Card.h"
 #include "game/common/Locator.h"
 #include "game/screens/FeedbackPanel.h"
+#include "game/shops/DeckPeekManager.h"
 #include "support/MailBox.h"
 
 using namespace Scrumble;
@@ -179,11 +180,27 @@ TEST(Feedback, AnErrorThatFoundNoRoomToAskAsksTheNextTime)
         match.Advance(0.2);
         return FrontPanel();
     };
+    match.Advance(1);
+    DeckPeekManager::OpenForCutSelect();
+    ASSERT_TRUE(match.WaitFor([] { return DeckPeekManager::IsCutting(); }, 4));
+    EXPECT_EQ(fail(), "deckpeek") << "the choice would be lost";
+    UIPanel::ActivePanel()->SetActive(false);
+    EXPECT_EQ(fail(), "feedback");
+}
+
+TEST(Feedback, AnErrorAsksOverAPostcardWhichComesBack)
+{
+    TestMatch match;
+    match.expectsErrors = true;
+    Tamsel::Reporting::reportUnhandledExceptions = true;
     Instance().TriggerGameOver(GameOverCause::Victory);
     ASSERT_TRUE(match.WaitFor([] { return FrontPanel() == "postcard_win"; }, 4));
-    EXPECT_EQ(fail(), "postcard_win");
-    Instance().ActivateEndlessMode();
-    EXPECT_EQ(fail(), "feedback");
+    engine::Log::Exception(std::runtime_error("A bone is stuck"), "Bowl");
+    match.Advance(0.2);
+    ASSERT_EQ(FrontPanel(), "feedback");
+    UIPanel::GetPanel<FeedbackPanel>()->Disable();
+    EXPECT_EQ(FrontPanel(), "postcard_win");
+    EXPECT_TRUE(UIPanel::ActivePanel()->Object().IsActive());
 }
 
 TEST(Feedback, ALetterArrivesAlsoAfterOneThatWasRefused)
