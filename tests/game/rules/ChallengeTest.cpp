@@ -344,11 +344,13 @@ TEST_F(ChallengeTest, TwoNewOnesAreExplainedOneAfterTheOther)
     EXPECT_FALSE(Instance().Tooltips->ExplainedCard());
 }
 
-TEST_F(ChallengeTest, TheNightOfChallengesStaysOutOfTheMenu)
+TEST_F(ChallengeTest, TheNightOfChallengesFollowsIntoTheMenu)
 {
     const auto theme = engine::Assets::LoadNow<EnvironmentData>("Environments/Sunny");
     player().EndlessMode = true;
     EXPECT_EQ(theme->GetColor("sky"), theme->skyEndlessMode);
     match.Leave();
+    EXPECT_EQ(theme->GetColor("sky"), theme->skyEndlessMode);
+    match.Start();
     EXPECT_EQ(theme->GetColor("sky"), theme->sky);
 }

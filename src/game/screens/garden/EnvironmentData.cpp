@@ -39,11 +39,11 @@ constexpr NamedColor kColors[] = {
     {"BallStroke", &EnvironmentData::ballStroke, &EnvironmentData::ballStroke},
 };
 
-/// The run that was left stays the player's, but the menu has the sky of the theme.
+/// The run that was left stays the player's, so its sky is that of the menu too, until the next run begins.
 bool InEndlessMode()
 {
     const Player* player = Instance().Player();
-    return player && player->EndlessMode && World::Current().ActiveScene().Name() != "Start-Screen";
+    return player && player->EndlessMode;
 }
 
 }  // namespace
