@@ -42,10 +42,10 @@ void UIShowTooltip::SetTooltipID(std::string id)
 {
     tooltipID = std::move(id);
     filled_ = false;
-    item_ = nullptr;
-    ownItem_ = nullptr;
-    if (tooltipID.empty())
+    if (tooltipID.empty()) {
+        item_ = nullptr;
         return;
+    }
     std::string key = FormatString(tooltipID);
     if (removeUnderscores)
         std::erase(key, '_');

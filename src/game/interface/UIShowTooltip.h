@@ -20,7 +20,7 @@ public:
     bool ignoreLockedItems = true;         ///< what the player hasn't met yet isn't explained
     Ref<SceneObject> uiTransformOverride;  ///< the tooltip stands beside this instead
 
-    /// What nothing matches clears the tooltip.
+    /// What nothing matches leaves the tooltip as it was; an empty id takes it away.
     void SetTooltipID(std::string id);
     void SetComponentID(const IComponentID* componentID) override;
 

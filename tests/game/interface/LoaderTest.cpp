@@ -3,12 +3,14 @@
 #include "engine/assets/Assets.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/World.h"
+#include "foundation/localisation/Localisation.h"
 #include "game/TestMatch.h"
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/UILoadComponent.h"
 #include "game/interface/UILoadImage.h"
 #include "game/interface/UIShowInputHighlight.h"
+#include "game/interface/UIShowTooltip.h"
 
 using namespace Scrumble;
 using engine::Image;
@@ -71,6 +73,22 @@ TEST(Loaders, FindTheirComponentAndItsPictures)
     match.Advance(0.5);
     EXPECT_TRUE(image.sprite);
     EXPECT_TRUE(image.IsEnabled());
+}
+
+TEST(Loaders, ATooltipStaysUntilAnotherOneIsFound)
+{
+    TestMatch match({.starts = false});
+    auto& tooltip = Slot("row", "Slot").Add<UIShowTooltip>();
+    tooltip.SetTooltipID("goodtraits");
+    const ITooltipItem* found = tooltip.TooltipItem();
+    ASSERT_TRUE(found);
+    Tamsel::LocalisationManager::RecordMisses(nullptr);
+    tooltip.SetTooltipID("nobody");
+    EXPECT_EQ(tooltip.TooltipItem(), found);
+    tooltip.SetTooltipID("badtraits");
+    EXPECT_NE(tooltip.TooltipItem(), found);
+    tooltip.SetTooltipID("");
+    EXPECT_FALSE(tooltip.TooltipItem());
 }
 
 TEST(Loaders, AHighlightFollowsTheFocusOfAGamepad)
