@@ -2,7 +2,6 @@
 
 #include "audio/AudioPlayHelper.h"
 #include "audio/scene/AudioClickableCanvasElement.h"
-#include "engine/assets/Assets.h"
 #include "engine/interface/EventSystem.h"
 #include "engine/objects/SceneObject.h"
 #include "game/interface/InputManager.h"
@@ -86,8 +85,7 @@ void UIButton::LockToState(ButtonState state)
 
 void UIButton::ShowPanel(std::string panelID)
 {
-    if (engine::Assets::Exists("uipanel/" + panelID))
-        UIPanel::ShowPanel<UIPanel>(std::move(panelID));
+    UIPanel::ShowPanel<UIPanel>(std::move(panelID));
 }
 
 engine::RectTransform* UIButton::UITransform() const

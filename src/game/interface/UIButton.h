@@ -34,7 +34,7 @@ public:
     /// clicked either.
     void LockToState(ButtonState state);
     ButtonState LockedState() const { return lockedState_; }
-    /// For a click: opens the panel of that name, if there is one.
+    /// For a click: opens the panel of that name.
     void ShowPanel(std::string panelID);
 
     std::string RaycasterID() const override { return "ui"; }
