@@ -43,7 +43,7 @@ Task<void> UILoadImage::PreloadAssets()
     if (!image || address != address_)
         co_return;
     image->sprite = sprite;
-    image->SetEnabled(bool(sprite));
+    image->SetEnabled(true);
     if (standsBelow && sprite) {
         engine::RectTransform& place = image->GetRect();
         image->SetNativeSize();
