@@ -43,6 +43,19 @@ std::string Resolve(const std::string& addresses)
     return {};
 }
 
+double began = 0, ended = 0;  // of the start of the game
+
+/// For the log: seconds since the game began to start. Once it has started they stand still.
+double Elapsed()
+{
+    return (ended > began ? ended : engine::Time::Real()) - began;
+}
+
+int ElapsedSeconds()
+{
+    return int(Elapsed()) % 60;
+}
+
 const std::string& NameOf(const Sprite& sprite)
 {
     return sprite.name;
@@ -78,25 +91,34 @@ Task<engine::AnyAsset> AssetManager::Load(std::string address, Kind kind,
             Log::Error(fmt::format("AssetManager: \"{}\" is no {}", address, engine::TypeName(*kind.type)));
             asset = {};
         }
-    } else if (address.empty()) {
-        // Nothing was asked for, so no backup is wanted either.
-    } else if (const std::string resolved = Resolve(address + "|" + backup); !resolved.empty()) {
-        const double began = engine::Time::Real();
-        asset = co_await kind.load(resolved);
-        Cache()[resolved] = asset;
-        Cache()[LowerCase(resolved)] = asset;
+    } else if (!address.empty()) {  // who asks for nothing wants no backup either
+        double mark = Elapsed();
+        const auto note = [&](const std::string& about, const char* step) {
+            if (debug)
+                Log::Info(fmt::format("AssetManager.LoadAssetAsync address {} - {} - timer: {} ({:.0f}ms)", about, step,
+                                      ElapsedSeconds(), (Elapsed() - mark) * 1000));
+            mark = Elapsed();
+        };
         if (debug)
-            Log::Info(fmt::format("AssetManager.LoadAssetAsync address {} - completed load - timer: {:.0f}ms", resolved,
-                                  (engine::Time::Real() - began) * 1000));
-        if (!asset && !backup.empty() && resolved != backup) {
-            // It is there but can't be read.
-            const std::string next = Resolve(backup);
-            if (!next.empty() && next != resolved) {
-                asset = co_await Load(next, kind, {}, {}, false);
-            }
+            Log::Info(fmt::format("AssetManager.LoadAssetAsync address {} - starting address resolve - timer {}",
+                                  address, ElapsedSeconds()));
+        const std::string resolved = Resolve(address + "|" + backup);
+        note(resolved, "completed address resolve");
+        if (resolved.empty()) {
+            engine::Assets::LoadNow<engine::TextAsset>(address);  // in vain, but the loader notes what is missing
+        } else {
+            note(resolved, "starting load");
+            asset = co_await kind.load(resolved);
+            Cache()[resolved] = asset;
+            Cache()[LowerCase(resolved)] = asset;
+            note(resolved, "completed load");
         }
-    } else {
-        engine::Assets::LoadNow<engine::TextAsset>(address);  // in vain, but the loader notes what is missing
+        if (!asset && !resolved.empty() && !backup.empty()) {
+            // It is there but can't be read. Only who waits for the result gets the backup.
+            if (onComplete)
+                onComplete(asset);
+            co_return co_await Load(backup, kind, {}, {}, false);
+        }
     }
     if (onComplete)
         onComplete(asset);
@@ -120,11 +142,12 @@ Task<void> AssetManager::Initialise()
     instance_ = this;
     Dispose();
     Log::Info("AssetManager.BeginInitialisation");
-    const double began = engine::Time::Real();
+    began = engine::Time::Real();
     co_await Preload("AssetManager.PreloadGame", "preloadAsset");
     Tooltips::PreloadTooltipAtlas();
     initialised_ = true;
-    Log::Info(fmt::format("AssetManager.EndInitialisation - finished in {:.1f} seconds", engine::Time::Real() - began));
+    ended = engine::Time::Real();
+    Log::Info(fmt::format("AssetManager.EndInitialisation - finished in {} seconds", ElapsedSeconds()));
 }
 
 Task<void> AssetManager::PreparePictures(std::vector<std::string> addresses)
@@ -246,6 +269,10 @@ Task<void> AssetManager::UnloadEntityGroup(std::string group)
 
 std::shared_ptr<Template> AssetManager::TryGetYardPrefab(const ICardEntity& entity)
 {
+    if (!Instance()) {
+        Log::Error("YardPrefabs dictionary is null!");
+        return nullptr;
+    }
     const CardDataPtr card = entity.EntityData();
     if (!card)
         return nullptr;
@@ -253,7 +280,8 @@ std::shared_ptr<Template> AssetManager::TryGetYardPrefab(const ICardEntity& enti
     const int size = entity.SizeInternal();
     const bool isDog = size > 0 && size < 14;
     const std::string folder = player ? player->GetEntityPrefix(entity) : isDog ? "entities/dogs/group1" : "entities";
-    return TryGetLoadedAsset<Template>(folder + "/prefabs/" + (isDog ? card->Image() : card->BaseDogPrefab()));
+    const std::string key = isDog || size == 0 ? card->Image() : card->BaseDogPrefab();
+    return TryGetLoadedAsset<Template>(folder + "/prefabs/" + key);
 }
 
 SpritePtr AssetManager::TryGetGlyph(std::string_view id)

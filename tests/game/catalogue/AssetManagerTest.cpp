@@ -94,12 +94,15 @@ TEST_F(AssetManagement, RemembersWhatCantBeRead)
     Assets::Open(folder.string());
     const auto spare = AddText("spare");
 
-    const auto first = AssetManager::LoadAssetAsync<TextAsset>("torn", {}, "neither|spare");
+    std::vector<std::shared_ptr<TextAsset>> told;
+    const AssetManager::Callback<TextAsset> note = [&](auto asset) { told.push_back(asset); };
+    const auto first = AssetManager::LoadAssetAsync<TextAsset>("torn", note, "spare");
     EXPECT_FALSE(first.IsDone());
     for (int i = 0; i < 5; ++i)
         world.Frame(0.02);
     ASSERT_TRUE(first.IsDone());
     EXPECT_EQ(first.Result(), spare);
+    EXPECT_THAT(told, ElementsAre(nullptr)) << "the spare one is for those who wait";
     const auto second = AssetManager::LoadAssetAsync<TextAsset>("torn");
     ASSERT_TRUE(second.IsDone()) << "nobody waits for it twice";
     EXPECT_FALSE(second.Result());
