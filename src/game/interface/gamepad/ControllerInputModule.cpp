@@ -159,19 +159,13 @@ Vector2 ControllerInputModule::MoveValue() const
     return carried && nav.Held() ? nav.Value() : Vector2{};
 }
 
-/// The step of this frame. A direction that is held goes on after a moment, as through a long list.
-Vector2 ControllerInputModule::NavValue()
+/// The step of this frame.
+Vector2 ControllerInputModule::NavValue() const
 {
-    constexpr float kUntilSecond = 0.4f, kUntilNext = 0.1f;
     const engine::InputAction &stick = digiInput_->Action("stick_move"), &nav = digiInput_->Action("button_nav");
-    const engine::InputAction& pushed = nav.Held() || DigiCursorMode() ? nav : stick;
-    if (pushed.Pressed())
-        nextStep_ = kUntilSecond;
-    else if (!pushed.Held() || (nextStep_ -= engine::Time::UnscaledDelta()) > 0)
-        return {};
-    else
-        nextStep_ = kUntilNext;
-    return pushed.Value();
+    if (nav.Performed())
+        return nav.Value();
+    return stick.Pressed() && !DigiCursorMode() ? stick.Value() : Vector2{};
 }
 
 void ControllerInputModule::Process()
@@ -355,9 +349,7 @@ void ControllerInputModule::ClearInput()
 
 void ControllerInputModule::OnPanelChange(UIPanel::PanelChanged& change)
 {
-    // The direction held was meant for what lies behind.
-    nextStep_ = std::numeric_limits<float>::infinity();
-    pushIsOld_ = true;
+    pushIsOld_ = true;  // it was meant for what lies behind
     if (change.opened && InputManager::DragOnSelectCard())
         DropSelectedObject(true);  // and so was what is carried
     // While the flea speaks, presses are for it; what lies behind waits until it has done.
@@ -433,8 +425,6 @@ void ControllerInputModule::Step(Vector2 push)
         if (!neighbour)
             return;
         next = &neighbour->Object();
-        if (next->Get<engine::Slider>())
-            nextStep_ = std::numeric_limits<float>::infinity();  // who only passes by changes nothing
     }
     Input().MovePointerTo(next);
 }

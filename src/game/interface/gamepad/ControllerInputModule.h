@@ -38,7 +38,7 @@ protected:
 private:
     engine::PointerEvent& Record();
     Vector2 MoveValue() const;
-    Vector2 NavValue();
+    Vector2 NavValue() const;
     void CarryCard();
     void ConfirmActions();
     void CancelActions();
@@ -59,7 +59,6 @@ private:
     bool restsOnNothing_ = false;  ///< the player has moved the cursor there
     bool pushIsOld_ = false;       ///< the stick is still pushed for what lies behind a panel
     double seenFrom_ = 0;          ///< nobody has seen before this time what came unasked
-    float nextStep_ = 0;           ///< seconds until a direction that is held steps on
 };
 
 }  // namespace Scrumble
