@@ -212,7 +212,9 @@ void ControllerInputModule::Process()
     if (options)
         digiInput_->sensitivity =
             dragged && dragged->Get<engine::Slider>() ? options->uiSensitivity : options->defaultSensitivity;
-    if (!TransitionManager::TransitionActive())
+    if (!Instance().IsActive() || Instance().GameOver())
+        input.SetCursor(DigiCursorMode());
+    else if (!TransitionManager::TransitionActive())
         input.SetCursor(DigiCursorMode() && !Record().dragging);
 }
 
