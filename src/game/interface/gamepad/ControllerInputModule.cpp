@@ -251,10 +251,8 @@ void ControllerInputModule::ConfirmActions()
     const bool carries = InputManager::DragOnSelectCard();
     if (System().strayPresses.LastWasStray())
         return;
-    const bool overNothing = !Input().HoveredObject() || (Input().HoveredComponent<CardDropZone>() &&
-                                                          !InputManager::onYardEntityHover.ActiveTarget);
     if ((confirm.Pressed() || held.Pressed()) && Instance().IsActive() && !Instance().IsPaused() && !carries &&
-        overNothing) {
+        !Input().HoveredObject()) {
         Input().FocusHand();
     } else if (held.InProgress()) {
         if (held.Pressed())
