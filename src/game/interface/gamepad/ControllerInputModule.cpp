@@ -11,8 +11,7 @@
 #include "engine/view/Camera.h"
 #include "engine/view/Screen.h"
 #include "game/cards/Card.h"
-#include "game/cards/CardDropZone.h"
-#include "game/cards/PlayerCardsHand.h"
+#include "game/cards/TagHand.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/common/Settings.h"
@@ -298,8 +297,9 @@ void ControllerInputModule::SetSelectedCard(Card* card)
     Input().SetInputTarget(card);
     const SettingsAsset::LocalSettings* options = Options();
     const Player* player = Instance().Player();
-    snapToDropZone_ = options && options->digiCursorMovePlayerCardToDropZone && player && player->cardHolder &&
-                      player->cardHolder->InHand(card);
+    // Who only wants to hang a tag elsewhere doesn't sell it.
+    const bool isTag = player && player->tagHolder && player->tagHolder->InHand(card);
+    snapToDropZone_ = options && options->digiCursorMovePlayerCardToDropZone && !isTag;
 }
 
 void ControllerInputModule::DropSelectedObject(bool reset)
