@@ -10,6 +10,7 @@
 #include "engine/interface/Selectable.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Screen.h"
+#include "foundation/input/InputExtensions.h"
 #include "game/cards/Card.h"
 #include "game/cards/TagHand.h"
 #include "game/common/GameEvents.h"
@@ -419,9 +420,10 @@ void ControllerInputModule::Step(Vector2 push)
     auto* will = from ? from->Object().Get<engine::IMove>() : nullptr;
     SceneObject* next = will ? will->OnMove(direction) : nullptr;
     if (!next) {
-        const Vector2 place = Input().WorldPosition();
+        constexpr float kAside = 60, kAnywhere = std::numeric_limits<float>::infinity();
         const auto* neighbour = from ? from->FindNeighbour(direction)
-                                     : engine::Selectable::FindTowards({place.x, place.y, 0, 0}, direction);
+                                     : Tamsel::InputExtensions::FindClosestSelectable(Input().ScreenPosition(), push,
+                                                                                      *Camera(), kAside, kAnywhere);
         if (!neighbour)
             return;
         next = &neighbour->Object();
