@@ -503,6 +503,14 @@ void InputManager::FocusFront()
         FocusHand();
 }
 
+/// One that opens comes before the panel in front.
+void InputManager::OnShopChange()
+{
+    Shop* shop = GameEvents::ActiveShop.Current().Get();
+    if (!shop || !shop->SetAsInputTarget())
+        FocusFront();
+}
+
 void InputManager::FocusHand()
 {
     const Player* player = Scrumble::Instance().Player();

@@ -175,7 +175,7 @@ private:
     void OnDeviceChange(engine::DeviceKind device, bool added);
     void OnControlMoved(engine::DeviceKind device);
     void OnPanelChange(UIPanel::PanelChanged&) { FocusFront(); }
-    void OnShopChange() { FocusFront(); }
+    void OnShopChange();
     void UpdateYardHover();
     void UpdateDropZoneUnderMouse();
     void UpdateCursorLook();

@@ -7,11 +7,14 @@
 #include "game/cards/NonPlayerCardManager.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
+#include "game/common/GameEvents.h"
+#include "game/common/ShopType.h"
 #include "game/interface/Build.h"
 #include "game/interface/HighlightedPanel.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/InteractionLocks.h"
 #include "game/interface/MouseKeyboardInput.h"
+#include "game/shops/Shop.h"
 #include "game/yard/Spawning.h"
 #include "game/yard/YardEntity.h"
 #include "support/Listening.h"
@@ -98,6 +101,18 @@ TEST_F(Input, EscapeClosesThePanelInFront)
     EXPECT_FALSE(panel.Active());
     Press(engine::Key::Escape);  // and opens the settings if there are any, without an error if not
     match.Advance(0.5);
+}
+
+TEST_F(Input, APanelThatChangesGivesTheFocusToThePanelInFrontAndAShopToTheShop)
+{
+    match.manager().LoadShop(ShopType::PetShop);
+    ASSERT_TRUE(match.WaitFor([] { return bool(GameEvents::ActiveShop.Current()); }));
+    match.Advance(1);
+    const Ref<Shop> shop = GameEvents::ActiveShop.Current();
+    const HighlightedPanel& panel = OpenPanel();
+    EXPECT_EQ(input.Focus(), &panel.Object());
+    GameEvents::ActiveShop(shop);
+    EXPECT_EQ(input.Focus(), &shop->Hand().front()->Object());
 }
 
 TEST_F(Input, AShopLeavesTheButtonsInTheCorner)
