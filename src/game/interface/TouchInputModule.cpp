@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <ranges>
+#include <utility>
 
 #include "engine/app/Runtime.h"
 #include "engine/view/Screen.h"
@@ -28,8 +29,8 @@ engine::PointerEvent& TouchInputModule::Record()
     return record ? *record : parked_;
 }
 
-/// A thumb may rest on the edge of the screen, or on a card: who holds a card comes first, then who else drags, then
-/// the last who could, then the one who came last. When that one lifts, nobody points: the thumb still rests.
+/// The first one, and no other beside it. But a thumb may rest on the edge of the screen, or on a card: who holds a
+/// card comes before it, then who else drags. When that one lifts, nobody points: the thumb still rests.
 const engine::Touch* TouchInputModule::PointingTouch() const
 {
     const Card* held = InputManager::DraggingCard();
@@ -37,8 +38,11 @@ const engine::Touch* TouchInputModule::PointingTouch() const
         const engine::PointerEvent* record = FindPointer(touch.id);
         if (record && held && record->dragged == &held->Object())
             return 4;
-        if (record && record->dragged)
-            return record->dragging ? 3 : 2;
+        if (record && record->dragged && record->dragging)
+            return 3;
+        const bool isDown = touch.phase != engine::TouchPhase::Ended && touch.phase != engine::TouchPhase::Cancelled;
+        if (touch.id == finger_ && isDown)
+            return 2;
         return touch.id == finger_ || HasBegun(touch) ? 1 : 0;
     };
     const auto latestFirst = Touches() | std::views::reverse;
@@ -63,10 +67,11 @@ void TouchInputModule::Process()
 
     bool pressed = false;
     if (const engine::Touch* touch = PointingTouch()) {
-        finger_ = touch->id;
+        const bool isOther = std::exchange(finger_, touch->id) != touch->id;
         pressed = HasBegun(*touch) && AnyButtonPressed();
         const engine::Camera* view = Camera();
-        if (ScrumbleCamera* camera = view ? view->Object().Get<ScrumbleCamera>() : nullptr; camera && pressed)
+        ScrumbleCamera* camera = view ? view->Object().Get<ScrumbleCamera>() : nullptr;
+        if (camera && (pressed || isOther))
             camera->ClearMouseTracking();
     } else {
         // Nothing may stay hovered below a finger that is gone.

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/app/Runtime.h"
+#include "engine/base/Time.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/objects/RectTransform.h"
@@ -124,6 +125,7 @@ void UITooltipCanvas::BeginAt(IUIElement* target)
 {
     Clear();
     hoverTarget_ = target;
+    shownAt_ = engine::Time::Real();
     StartStabilityWait();
 }
 
@@ -384,7 +386,9 @@ bool UITooltipCanvas::IsLeftBehind() const
         list && (isWheelTurned || list->Velocity() != Vector2()))
         return true;
     const SceneObject* below = input->PointerEnter();
-    return input->Pointer().clickPossible && !(below && below->IsChildOf(target->Object()));
+    const engine::PointerEvent& pointer = input->Pointer();
+    const bool isNewer = pointer.clickTime >= shownAt_;  // a thumb may have rested there before
+    return isNewer && pointer.clickPossible && !(below && below->IsChildOf(target->Object()));
 }
 
 void UITooltipCanvas::OnFrame(float)

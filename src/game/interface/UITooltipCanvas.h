@@ -90,6 +90,7 @@ private:
     Ref<IUIElement> hoverTarget_;
     Ref<SceneObject> targetObject_;
     Ref<Card> targetCard_;
+    double shownAt_ = 0;    ///< real time
     std::string words_;     ///< of the target, to see when it has something else to say
     bool onRight_ = false;  ///< of what they explain
     bool waitingForStability_ = false;

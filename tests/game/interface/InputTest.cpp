@@ -82,6 +82,12 @@ TEST_F(Input, ATouchSelectsTheDogBelow)
     EXPECT_EQ(InputManager::onYardEntityHover.ActiveTarget, &dog);
     match.Frame();
     EXPECT_EQ(selected, 1) << "once, however long the finger stays";
+    match.Advance(1);
+    for (const auto kind : {engine::InputEvent::Kind::TouchBegan, engine::InputEvent::Kind::TouchEnded}) {
+        match.runtime.devices.Push(engine::InputEvent::Touch(kind, 2, place));
+        match.Frame();
+    }
+    EXPECT_EQ(selected, 1) << "and a second one beside it selects nothing";
     Up(place);
     match.Frame();
     EXPECT_FALSE(InputManager::onYardEntityHover.ActiveTarget);
