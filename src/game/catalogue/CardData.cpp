@@ -69,7 +69,7 @@ CardDataPtr CardData::ForDog(int size, std::vector<std::string> traits)
 
 CardDataPtr CardData::ForTag(const IComponentID& tag)
 {
-    return std::make_shared<CardData>(Tamsel::Identifier::RandomInt(), "", "", std::vector{tag.ID()});
+    return std::make_shared<CardData>(Tamsel::Identifier::RandomInt(), tag.ID(), "", std::vector{tag.ID()});
 }
 
 void CardData::SetIDName(int id)

@@ -27,6 +27,7 @@ TEST(Values, AreWhatTheyWere)
              return odds;
          }(),
          "0.15 0.1 0.2 0.2 0.2 0.15 0 0 0 0 0 0 0 0 "},
+        {"key of a tag's picture, which saves carry", uncommon->Image(), "Big Paw"},
         {"weight of an uncommon tag", fmt::format("{:g}", uncommon->Rarity().value), "24"},
         {"what it sells for", std::to_string(Constants::ShopOdds::Costs::GetSellValue(*uncommon)), "10"},
         {"order of traits with the same priority",

@@ -267,6 +267,7 @@ TEST_F(TagTest, WhatAShopOffersDisturbsNobody)
     Hold("Shepherd");
     Card* offer = nullptr;
     NonPlayerCardManager::Instance()->GetTemporaryCard(CardData::ForTag(*Constants::GetComponent("Shepherd")), offer);
+    offer->instantiateVisual = false;  // it hangs on a pegboard
     match.Frame();
     NonPlayerCardManager::Instance()->DestroyTemporaryCard(offer);
     match.Frame();
