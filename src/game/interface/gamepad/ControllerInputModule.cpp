@@ -15,6 +15,7 @@
 #include "game/cards/TagHand.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
+#include "game/common/ScrumblePlatform.h"
 #include "game/common/Settings.h"
 #include "game/interface/InputManager.h"
 #include "game/interface/TransitionManager.h"
@@ -209,9 +210,11 @@ void ControllerInputModule::Process()
 
     const SceneObject* dragged = Record().dragged.Get();
     const SettingsAsset::LocalSettings* options = Options();
-    if (options)
+    const IScrumblePlatform* platform = Instance().Platform();
+    if (options && platform)
         digiInput_->sensitivity =
-            dragged && dragged->Get<engine::Slider>() ? options->uiSensitivity : options->defaultSensitivity;
+            (dragged && dragged->Get<engine::Slider>() ? options->uiSensitivity : options->defaultSensitivity) *
+            platform->CursorSensitivityModifier();
     if (!Instance().IsActive() || Instance().GameOver())
         input.SetCursor(DigiCursorMode());
     else if (!TransitionManager::TransitionActive())
