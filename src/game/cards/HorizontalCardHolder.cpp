@@ -413,15 +413,13 @@ void HorizontalCardHolder::GoBack(Card& card)
 
 void HorizontalCardHolder::UpdateSwapping()
 {
-    const auto own = std::ranges::find(cardsInHand, selectedCard);
-    if (!selectedCard || own == cardsInHand.end())
+    if (!selectedCard)
         return;
-    const int place = int(own - cardsInHand.begin());
-    // One after the other: the rest stays in order, however many the finger has passed.
-    for (const int i : {place - 1, place + 1}) {
-        const Ref<Card> next = i >= 0 && i < HandCount() ? cardsInHand[std::size_t(i)] : nullptr;
-        const Vector3 way = next ? selectedCard->Object().Position() - next->Object().Position() : Vector3();
-        if (Dot(way.XY(), Direction()) * float(i - place) > 0) {
+    const Card& dragged = *selectedCard;
+    for (int i = 0; i < HandCount() && cardsInHand[std::size_t(i)]; ++i) {
+        const Card& other = *cardsInHand[std::size_t(i)];
+        const Vector2 way = (dragged.Object().Position() - other.Object().Position()).XY();
+        if (Dot(way, Direction()) * float(other.ParentIndex() - dragged.ParentIndex()) > 0) {  // it has passed it
             Swap(i);
             return;
         }

@@ -139,11 +139,12 @@ TEST_F(CardRowTest, ADraggedCardChangesPlacesWithItsNeighbours)
     EXPECT_EQ(order(), "231");
     dragged.Object().SetPosition(row.cardsInHand[0]->Object().Position() - Vector3{0.5f, 0, 0});
     match.Frame();
-    EXPECT_EQ(order(), "213") << "the others stay in order";
+    EXPECT_EQ(order(), "132") << "of several that it has passed, the first one changes places with it";
 
     row.DisableSwapping = true;
+    dragged.Object().SetPosition(row.cardsInHand[2]->Object().Position() + Vector3{0.5f, 0, 0});
     match.Frame();
-    EXPECT_EQ(order(), "213");
+    EXPECT_EQ(order(), "132");
 
     dragged.EndDragEvent(dragged, true);
     match.Advance(0.3);
