@@ -101,8 +101,8 @@ private:
     /// After a shuffle, if it takes one; false if no card comes even so.
     Task<bool> DrawNext(Expected hand);
     void CountHand(const HandToCome& hand);
-    /// No card is left, and none comes by itself.
-    bool IsPlayedOut() const;
+    /// No card is left, and no new hand is on its way.
+    bool IsPlayedOut() const { return OutOfCards() && !IsAwaitingNewHand(); }
     /// Before it is put into one of them: no card lies anywhere twice.
     void TakeFromPiles(const CardDataPtr& card);
     /// The card that shows it may be none.

@@ -15,7 +15,6 @@
 #include "game/effects/ParticleManager.h"
 #include "game/run/GoalManager.h"
 #include "game/run/Player.h"
-#include "game/run/Promise.h"
 
 namespace Scrumble {
 
@@ -78,14 +77,6 @@ void PlayerCardsHand::ContinueHand(HandToCome saved)
         StartNewHand(saved);
     else if (OutOfCards())
         StartNewHand();
-}
-
-bool PlayerCardsHand::IsPlayedOut() const
-{
-    const auto comesToHand = [](const PromisePtr& promise) {
-        return promise->way == Promise::Way::Comes && promise->pile == Pile::Hand;
-    };
-    return OutOfCards() && !IsAwaitingNewHand() && std::ranges::none_of(Promise::All(), comesToHand);
 }
 
 Task<void> PlayerCardsHand::AwaitNewHand(float delay, HandToCome hand)

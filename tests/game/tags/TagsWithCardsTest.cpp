@@ -252,7 +252,7 @@ TEST_F(TagsWithCards, AShepherdSendsTrainersIntoTheYard)
     EXPECT_GT(landed, -6);
 }
 
-TEST_F(TagsWithCards, AHandIsNotOverWhileADreamIsStillToCome)
+TEST_F(TagsWithCards, ADreamThatComesToAnEmptyHandComesBesideTheNewOne)
 {
     Hold("Daydreamer");
     hand().AddCardToDraw(CardData::ForDog(7, {"Sleepy"}));
@@ -260,5 +260,5 @@ TEST_F(TagsWithCards, AHandIsNotOverWhileADreamIsStillToCome)
     while (hand().HandCount() > 1)
         hand().RemoveCardFromHand(hand().cardsInHand.front().Get());
     match.Advance(5);
-    EXPECT_EQ(hand().HandCount(), 1);
+    EXPECT_EQ(hand().HandCount(), 1 + hand().handSize);
 }
