@@ -135,12 +135,6 @@ bool TagHand::PutDown(Card& card)
     return true;
 }
 
-void TagHand::GoBack(Card& card)
-{
-    HorizontalCardHolder::GoBack(card);
-    moved_ = &card;
-}
-
 bool TagHand::IsPointedAt() const
 {
     const InputManager* input = InputManager::Instance();
@@ -166,8 +160,7 @@ bool TagHand::SetAsInputTarget()
     if (!input || cardsInHand.empty() || InputManager::DragOnSelectCard())  // which keeps the cursor
         return false;
     const auto hasFocus = [input](const Ref<Card>& card) { return input->IsInputTarget(card.Get()); };
-    const Ref<Card> moved = std::exchange(moved_, nullptr);  // keeps the focus, but the next one begins at the top
-    if (std::ranges::any_of(cardsInHand, hasFocus) && (!hasFocus(moved) || moved == cardsInHand.front()))
+    if (std::ranges::any_of(cardsInHand, hasFocus))
         ResetCardHolder();
     else if (cardsInHand.front())
         input->MovePointerTo(&cardsInHand.front()->Object());

@@ -38,12 +38,9 @@ protected:
     Vector2 Direction() const override { return {0, -1}; }
     void Swap(int index) override;
     bool PutDown(Card& card) override;
-    void GoBack(Card& card) override;
 
 private:
     static void ResetCardHolder();
-
-    Ref<Card> moved_;  ///< last of all
 };
 
 }  // namespace Scrumble
