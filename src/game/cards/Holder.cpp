@@ -9,8 +9,7 @@ namespace Scrumble {
 
 int Holder::ValidHandCount() const
 {
-    return int(std::ranges::count_if(cardsInHand,
-                                     [](const Ref<Card>& card) { return card && !card->played && !card->isLeaving; }));
+    return int(std::ranges::count_if(cardsInHand, [](const Ref<Card>& card) { return card && !card->played; }));
 }
 
 void Holder::OnCreate()

@@ -32,7 +32,7 @@ public:
     const std::vector<Ref<Card>>& Hand() const { return cardsInHand; }
     bool OutOfCards() const { return cardsInHand.empty(); }
     int HandCount() const { return int(cardsInHand.size()); }
-    int ValidHandCount() const;  ///< without those that were played or fly off already
+    int ValidHandCount() const;  ///< without those that were played already
 
 protected:
     void OnCreate() override;

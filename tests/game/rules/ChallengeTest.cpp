@@ -134,7 +134,7 @@ TEST_F(ChallengeTest, OneThingHappensAtTheEnd)
     match.Advance(3);
     for (const Ref<Card>& card : before)
         EXPECT_FALSE(card && hand().InHand(card.Get()));
-    EXPECT_EQ(player().HandCount(), player().HandSize());
+    EXPECT_EQ(player().HandCount(), 1) << "beside those that fly off there was room for one";
 
     PlayToTheEnd(Run("alleyoop"));
     const auto disciplines = engine::Assets::LoadNow<DeckAsset>("Disciplines/All");
