@@ -37,9 +37,9 @@ void CardRemoverHand::OnCreate()
         return;
     std::vector<CardDataPtr>& cards = BaseDeckAsset->Cards().Items();
     cards = playerHand_->BaseDeckAsset->Cards().Items();
-    if (!TakeOut(cards, "PetShop"))
-        Log::Error("NO SHOP IN DECK - we swore we'd never let this happen", Id());
-    TakeOut(cards, "DogWash");  // few decks have one
+    for (const char* shop : {"PetShop", "DogWash"})
+        if (!TakeOut(cards, shop))
+            Log::Error("NO SHOP IN DECK - we swore we'd never let this happen", Id());
 }
 
 bool CardRemoverHand::PutDown(Card& card)
