@@ -9,7 +9,7 @@ class Squirrel final : public DogTag {
 
     void OnShuffle()
     {
-        for (const Ref<YardEntity>& dog : Dogs().With(Constants::Traits::Zoomy).Without(Constants::Traits::Fleas)) {
+        for (const Ref<YardEntity>& dog : Dogs().With(Constants::Traits::Zoomy)) {
             Jangle();
             dog->TryGetTrait<Zoomy>()->TryZoom();
         }

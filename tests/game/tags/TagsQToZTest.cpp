@@ -79,7 +79,7 @@ TEST_F(TagsQToZ, EachDoesWhatItSaysOfTheRest)
         {"Underachiever", "", missed, "money +20"},
         {"StraightDog", "A 2 2 3 4", Waited(), ""},
         {"Squirrel Stay", "5:Sleepy,Zoomy", shuffledAndLanded, "yard -5:Sleepy,Zoomy +6:Sleepy,Zoomy"},
-        {"Squirrel", "4:Zoomy 5 6:Zoomy,Fleas", Shuffled(), "yard -4:Zoomy"},
+        {"Squirrel", "4:Zoomy 5 6:Zoomy,Fleas", Shuffled(), "yard -4:Zoomy -6:Zoomy,Fleas"},
     });
 }
 
@@ -162,9 +162,7 @@ TEST_F(TagsQToZ, ZoomyDogsLeaveTheFloor)
 {
     Hold("SmellsLikeUpdog");
     const auto dogs = Fill("4:Zoomy 5:Zoomy,Fleas");
-    EXPECT_TRUE(match.WaitFor([&] { return !dogs[0]; }, 4));
-    match.Advance(1);
-    EXPECT_TRUE(dogs[1]) << "with fleas it isn't Zoomy for now";
+    EXPECT_TRUE(match.WaitFor([&] { return !dogs[0] && !dogs[1]; }, 4));
 }
 
 TEST_F(TagsQToZ, TimidDogsFlyFromAnOverflow)
