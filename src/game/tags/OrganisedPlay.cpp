@@ -10,13 +10,10 @@ class OrganisedPlay final : public DogTag {
     {
         if (Instance().IsPaused())
             return;
-        const auto sitsInCrate = [](const YardEntity& dog) {  // fleas open it
-            return dog.HasTrait(Constants::Traits::Crated) && !dog.HasTrait(Constants::Traits::Fleas);
-        };
         // Whoever has found a partner is merging, and refused to the next one.
-        for (const Ref<YardEntity>& dog : Dogs().Where(sitsInCrate))
+        for (const Ref<YardEntity>& dog : Dogs().With(Constants::Traits::Crated))
             for (YardEntity* other : Crated::TouchingDogs(*dog))
-                if (sitsInCrate(*other) && !other->IsDestroyed()) {
+                if (other->HasTrait(Constants::Traits::Crated) && !other->IsDestroyed()) {
                     const Vector3 middle = (dog->Object().Position() + other->Object().Position()) * 0.5f;
                     MergeManager::Instance()->RegisterMergeCandidate(dog.Get(), other, middle.XY());
                 }

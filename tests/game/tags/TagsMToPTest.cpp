@@ -188,10 +188,9 @@ TEST_F(TagsMToP, CratedDogsMergeWithWhomTheyTouch)
     EXPECT_TRUE(match.WaitFor([&] { return !dogs[0]; }, 3));
     EXPECT_EQ(Sizes(), std::vector{10});
 
-    const auto freed = Fill("4:Crated,Fleas 7:Crated,Fleas");
-    freed[1]->Object().SetPosition(freed[0]->Object().Position() + Vector3{1.2f, 0});
-    match.Advance(1);
-    EXPECT_TRUE(freed[0] && freed[1]) << "fleas open crates";
+    const auto itchy = Fill("4:Crated,Fleas 7:Crated,Fleas");
+    itchy[1]->Object().SetPosition(itchy[0]->Object().Position() + Vector3{1.2f, 0});
+    EXPECT_TRUE(match.WaitFor([&] { return !itchy[0]; }, 3)) << "fleas open a crate, but don't take it away";
 }
 
 TEST_F(TagsMToP, ACratedDogThatBarksBringsACard)
