@@ -226,9 +226,9 @@ TEST_F(TagsWithCards, PackDogsBringATrainer)
         trainers += !IsDog(spawn.Entity.Get());
         return Tamsel::ListenerResponse::Continue;
     });
-    const Ref<YardEntity> dog = Fill("7:Pack")[0];
+    const Ref<YardEntity> dog = Fill("7:Pack,Fleas")[0];
     match.Advance(3);
-    EXPECT_EQ(trainers, 1);
+    EXPECT_EQ(trainers, 1) << "though the dog itself is too itchy to bring anybody";
     Spawning::PromoteYardEntity(dog.Get(), nullptr);
     match.Advance(3);
     EXPECT_EQ(trainers, 2) << "another one with each who comes";
