@@ -9,13 +9,11 @@ class Locksmith final : public DogTag {
     {
         if (Instance().IsPaused())
             return;
-        for (const Ref<YardEntity>& dog : Dogs().Without(Constants::Traits::Fleas)) {  // they open it for nothing
+        for (const Ref<YardEntity>& dog : Dogs()) {
             auto* crate = dog->TryGetTrait<Crated>();
             if (!crate || crate->QueuedForDestruction())
                 continue;
-            const auto isSmall = [](const YardEntity* other) {
-                return other->HasTrait(Constants::Traits::Miniature) && !other->HasTrait(Constants::Traits::Fleas);
-            };
+            const auto isSmall = [](const YardEntity* other) { return other->HasTrait(Constants::Traits::Miniature); };
             if (!std::ranges::any_of(Crated::TouchingDogs(*dog), isSmall))
                 continue;
             Jangle();

@@ -268,7 +268,7 @@ TEST_F(TagsBToL, OneOpenCrateOpensThemAll)
 TEST_F(TagsBToL, SmallDogsOpenCrates)
 {
     Hold("Locksmith");
-    const auto dogs = Fill("5:Crated 3:Miniature");
+    const auto dogs = Fill("5:Crated 3:Miniature,Fleas");
     dogs[1]->Object().SetPosition(dogs[0]->Object().Position() + Vector3{0.6f, 0.3f});
     ASSERT_TRUE(match.WaitFor([&] { return !dogs[0]->HasTrait("Crated"); }, 3));
     match.Frame(0.1);
