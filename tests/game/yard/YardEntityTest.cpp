@@ -63,6 +63,7 @@ TEST_F(YardEntityTest, WhoLeavesTheWorldIsGone)
 {
     Put(2, 0, 0).Object().SetPosition({0, -31});
     Put(3, 0, 0).Object().SetPosition({31, 0});
+    Put(4, 0, 0).Object().SetPosition({0, 31});
     match.Advance(0.1);
     EXPECT_TRUE(Sizes().empty());
 }
@@ -75,13 +76,6 @@ TEST_F(YardEntityTest, WhoComesWhileSomethingElseIsLitStaysInTheShade)
     EXPECT_EQ(look->properties.GetFloat("_Dimmed"), 1);
     SettingsPanel::Instance()->SetActive(false);
     EXPECT_EQ(look->properties.GetFloat("_Dimmed"), 0);
-}
-
-TEST_F(YardEntityTest, WhoIsThrownOffTheTopComesDownAgain)
-{
-    Put(1, 0, 0).Body()->SetVelocity({0, 60});
-    match.Advance(10);
-    EXPECT_EQ(Sizes(), std::vector{1});
 }
 
 TEST_F(YardEntityTest, CopiesListAllTraits)

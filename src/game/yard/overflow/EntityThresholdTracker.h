@@ -5,7 +5,7 @@
 
 namespace Scrumble {
 
-/// Ends a body that has left the world of the yard. Who is thrown off the top comes down again.
+/// Ends a body that has left the world of the yard, on whatever side.
 class EntityThresholdTracker final : public Component {
 public:
     static constexpr Vector2 Max{30, 30};
