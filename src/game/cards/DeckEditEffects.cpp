@@ -143,8 +143,10 @@ Task<void> NonPlayerCardManager::RemoveTraitToCardInDeckEffect(CardDataPtr recor
 
 Task<void> NonPlayerCardManager::PromoteCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int largest)
 {
-    return ShowDeckEdit(GetTemporaryCard(record, start), start, end,
-                        Promise::ToChange(record, [largest](CardData& changed) { changed.Promote(largest); }));
+    const CardDataPtr shown = record->Copy();
+    return ShowDeckEdit(GetTemporaryCard(shown, start), start, end,
+                        Promise::ToChange(record, [largest](CardData& changed) { changed.Promote(largest); }),
+                        [shown, record] { shown->SetSize(record->Size()); });
 }
 
 Task<void> NonPlayerCardManager::ConvertToCardDeckEffect(CardDataPtr record, Vector3 start, Vector3 end,

@@ -125,7 +125,7 @@ public:
     Task<void> VisuallyRemoveCardFromDeck(CardDataPtr record);
 
     // -- changes of a card in the deck, shown: out, changed there, and back to the start, some 3 s in all. They last
-    // for the rest of the run. Several at a time on the same card share its picture.
+    // for the rest of the run. Traits that change at a time share a picture of the card; a new size has its own.
 
     /// One keyword after the other; then comes the callback.
     Task<void> AddTraitToCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end,

@@ -149,14 +149,20 @@ TEST_F(DeckEditTest, TwoChangesShareAPictureAndNoneIsLost)
 {
     const CardDataPtr card = AddToDeck(4, {});
     mover.AddTraitToCardInDeckEffect(card, start, end, {"Cool"});
-    mover.PromoteCardInDeckEffect(card, start, end, 5);
     match.Advance(2.6);
     mover.AddTraitToCardInDeckEffect(card, start, end, {"Barky"});
     EXPECT_EQ(Shown(), 1);
-    EXPECT_EQ(card->Size(), 5);
     match.Advance(0.8);  // the first takes the picture away
     EXPECT_EQ(Shown(), 0);
     EXPECT_EQ(card->Behaviours(), (Keywords{"Cool", "Barky"}));
+
+    // Who grows is shown each time by a card of its own.
+    mover.PromoteCardInDeckEffect(card, start, end, 6);
+    mover.PromoteCardInDeckEffect(card, start, end, 6);
+    EXPECT_EQ(Shown(), 2);
+    match.Advance(3.5);
+    EXPECT_EQ(Shown(), 0);
+    EXPECT_EQ(card->Size(), 6);
 
     // The deck of a run that was left stays as it was saved.
     mover.AddTraitToCardInDeckEffect(card, start, end, {"Zoomy"});
