@@ -112,8 +112,8 @@ bool MergeEvent::ApplyMerge()
     Attempt("==== MergeManager.ApplyMerge - Merge Function ===", [&] { Merge(showdogs); });
     Attempt("==== MergeManager.ApplyMerge.OnMerge ===", [&] { GameEvents::OnMerge(self); });
     Afterwards::Finish(Afterwards::ToGive);
-    if (Dog* dog = ResultingDog())  // as large as others have made it
-        Attempt("==== MergeManager.ApplyMerge.Celebrate ===", [&] { Celebrate(*dog); });
+    if (const Dog* dog = ResultingDog())  // as large as others have made it
+        Attempt("==== MergeManager.ApplyMerge.Surround ===", [&] { Surround(*dog); });
     for (const Ref<YardEntity>& parent : parents)
         YardEntity::DestroyYardEntity(parent.Get());
     return true;
@@ -144,8 +144,11 @@ void MergeEvent::Merge(int showdogs)
 {
     const Vector3 place(TouchPoint);
     YardEntity* result = YardEntity::SpawnEntity(MergeResultData, Origin.Get(), Vector3(TouchPoint, 100), {}, false);
-    if (result)
+    if (result) {
         SetResultingEntity(*result);
+        if (IsDog(result))
+            Celebrate(*result);
+    }
     GameManager* manager = GameManager::Instance();
     if (manager && Points > 0)
         manager->GivePoints(Points, place);
@@ -163,7 +166,7 @@ void MergeEvent::Merge(int showdogs)
     ScrumbleHaptics::Merge(*this);
 }
 
-void MergeEvent::Celebrate(Dog& result)
+void MergeEvent::Celebrate(const YardEntity& result)
 {
     using Star = ParticleManager::MergeStarType;
     const Vector3 place = result.Object().Position();
@@ -171,14 +174,9 @@ void MergeEvent::Celebrate(Dog& result)
     if (ParticleManager* particles = Instance().Particles()) {
         const Star type = size > 5 ? Star::TypeC : size > 3 ? Star::TypeB : Star::TypeA;
         const ScrumbleParticle* effect = particles->SpawnMergeStar(Vector3(TouchPoint), type);
-        const auto* body = result.Object().Get<engine::Collider>();
-        const Player* player = Instance().Player();
-        if (auto* star = effect ? effect->Object().Get<MergeStar>() : nullptr)
-            star->Fit(body ? body->Bounds().height : 1,
-                      player && player->PaysPoints() ? player->PointsThatCount(Points) : 0);
+        star_ = effect ? effect->Object().Get<MergeStar>() : nullptr;
     }
-    if (auto* animator = result.Object().Get<YardDogAnimator>())
-        animator->Appear();
+    Surround(result);
 
     const auto play = [&](const Ref<Sonwick::AudioAsset>& sound) {
         if (sound)
@@ -196,7 +194,19 @@ void MergeEvent::Celebrate(Dog& result)
         else if (AnyHas<Digs>())
             play(manager->mergeDigDogsSFX);
     }
-    play(result.dogBarkSFX);
+    if (const auto* dog = dynamic_cast<const Dog*>(&result))
+        play(dog->dogBarkSFX);
+}
+
+void MergeEvent::Surround(const YardEntity& result)
+{
+    const auto* body = result.Object().Get<engine::Collider>();
+    const Player* player = Instance().Player();
+    if (star_)
+        star_->Fit(body ? body->Bounds().height : 1,
+                   player && player->PaysPoints() ? player->PointsThatCount(Points) : 0);
+    if (auto* animator = result.Object().Get<YardDogAnimator>())
+        animator->Appear();
 }
 
 void MergeEvent::SetResultingEntity(YardEntity& result)

@@ -10,6 +10,7 @@
 namespace Scrumble {
 
 class Dog;
+class MergeStar;
 class YardEntity;
 template <class Pointer>
 class Selection;
@@ -53,7 +54,10 @@ private:
     void FindResult();
     int SetPay();  ///< answers how many show dogs are paid for
     void Merge(int showdogs);
-    void Celebrate(Dog& result);
+    void Celebrate(const YardEntity& result);
+    void Surround(const YardEntity& result);  ///< with the rays of the star
+
+    Ref<MergeStar> star_;
 };
 
 }  // namespace Scrumble

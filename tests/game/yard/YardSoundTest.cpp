@@ -7,6 +7,7 @@
 #include "audio/assets/SoundCue.h"
 #include "audio/voices/AudioPool.h"
 #include "audio/voices/AudioSourceController.h"
+#include "engine/animation/Animator.h"
 #include "engine/interface/Graphic.h"
 #include "engine/objects/World.h"
 #include "game/catalogue/Selection.h"
@@ -138,6 +139,7 @@ TEST(MergeNumber, StandsAboveTheDogThatATagPutsThere)
     const float radius = YardEntity::Dogs()[0]->Object().Get<engine::Collider>()->Bounds().height / 2;
     EXPECT_GT(radius, 0.7f);
     EXPECT_NEAR(star.number->Position().y - star.Object().Position().y, radius, 0.1f);
+    EXPECT_EQ(star.Object().Get<engine::Animator>()->CurrentState(), "MergeA") << "two Aces have merged all the same";
 }
 
 }  // namespace Scrumble
