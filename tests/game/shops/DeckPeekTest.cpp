@@ -143,7 +143,10 @@ TEST_F(DeckPeekTest, ScissorsCutOneCardOutOfTheRun)
 
     // The player may leave without a choice, and then look at the cards only.
     Throw("Scissors");
+    match.Advance(1);
     Panel().SetActive(false);
+    match.Advance(0.1);
+    EXPECT_EQ(YardEntity::ActiveEntities().Count(), 0u) << "their second has run while he chose";
     UIPanel::TogglePanel<DeckPeekManager>();
     match.Frame();
     Tap(0);

@@ -1,5 +1,8 @@
 #include "game/yard/items/DeckTool.h"
 
+#include <algorithm>
+
+#include "engine/base/Time.h"
 #include "game/catalogue/Constants.h"
 #include "game/common/Locator.h"
 
@@ -22,11 +25,13 @@ void DeckTool::OnStart()
 
 Task<> DeckTool::Work()
 {
-    // A run that is left before the choice asks again.
+    constexpr double kSeconds = 1;
+    const double end = engine::Time::Now() + kSeconds;
+    // It stays for the choice, so a run that is left before that asks again.
     if (!Instance().GameOver())
         co_await Choose();
     Triggered = true;
-    CallAfter(1, [this] { DestroyYardEntity(this); });
+    CallAfter(std::max(end - engine::Time::Now(), 0.0), [this] { DestroyYardEntity(this); });
 }
 
 }  // namespace Scrumble
