@@ -357,7 +357,8 @@ Task<void> Player::StartMatchInstance()
         goals->LetPlayerChoose();
     if (cardHolder)
         cardHolder->ContinueHand(table_.handToCome);
-    ShowFirstGuide();
+    if (HandCount() > 0)  // or else it comes with the next hand
+        ShowFirstGuide();
 }
 
 void Player::CreateDeckBehaviour()
@@ -384,8 +385,6 @@ void Player::StartDeckBehaviour(bool isNewRun)
 
 void Player::ShowFirstGuide()
 {
-    if (HandCount() == 0)
-        return;  // it speaks of the cards, and comes with the next hand
     std::vector<std::string> lit;
     for (const Ref<Card>& card : Hand())
         if (card)

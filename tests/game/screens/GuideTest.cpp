@@ -127,7 +127,7 @@ TEST_F(Guide, WhoTapsTwiceOrHammersOnTheScreenStillReadsEachLine)
     EXPECT_EQ(Tip(), "merge.first.1");
 }
 
-TEST_F(Guide, TheIntroductionIsAboutCardsThatAreThere)
+TEST_F(Guide, TheIntroductionComesAtOnceToWhoAsksForItAgainAlsoWithAnEmptyHand)
 {
     HearIntroduction();
     PlayerCardsHand& hand = *match.player().cardHolder;
@@ -135,8 +135,11 @@ TEST_F(Guide, TheIntroductionIsAboutCardsThatAreThere)
         hand.AddCardToDiscard(hand.cardsInHand.front().Get(), nullptr);
     settings().guideEvents.clear();
     match.player().ShowFirstGuide();
-    ASSERT_TRUE(WaitForIntroduction());
-    EXPECT_EQ(hand.HandCount(), 3);
+    EXPECT_EQ(Tip(), "intro.1");
+    match.Advance(kReaction);
+    HearIntroduction();
+    EXPECT_TRUE(match.WaitFor([&] { return hand.HandCount() == 3; }));
+    EXPECT_EQ(Tip(), "");
 }
 
 TEST_F(Guide, APanelThatWasAskedForInTheSameMomentWaits)
