@@ -389,7 +389,7 @@ void Player::ShowFirstGuide()
     for (const Ref<Card>& card : Hand())
         if (card)
             lit.push_back(std::to_string(card->EntityID()));
-    lit.insert(lit.end(), {"Bucket", "BucketStroke", "FenceStroke", "Line"});
+    lit.insert(lit.end(), {"Bucket", "BucketStroke", "FenceStroke"});
     GuideEvent::TryPost(GuideEvent::FirstGuide, true, std::move(lit));
 }
 
