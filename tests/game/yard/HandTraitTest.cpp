@@ -101,6 +101,19 @@ TEST_F(HandTrait, AZoomyDogThatGoesAtOnceIsPlayedAboveItsPlace)
     EXPECT_GT(place.y, 2);
 }
 
+TEST_F(HandTrait, AZoomyDogWithFleasIsPlayedAboveThePlaceWhereItWasWashed)
+{
+    Dog& dog = Put(5, 0, 0, {"Zoomy", "Fleas"});
+    match.Frame();
+    dog.Object().SetPosition({3, 0});
+    dog.RemoveTrait("Fleas");
+    match.Frame();
+    dog.TryGetTrait<Zoomy>()->TryZoom();
+    match.Advance(1.1);
+    ASSERT_EQ(Sizes(), std::vector{5});
+    EXPECT_NEAR(YardEntity::GetEntitiesBySize(5).front()->Object().Position().x, 3, 0.1f);
+}
+
 /// Others ask who sent a card when it lands, and by then that dog may be gone.
 TEST_F(HandTrait, AFlyingCardKnowsWhoSentIt)
 {

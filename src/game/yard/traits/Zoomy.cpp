@@ -21,6 +21,16 @@ constexpr char kSound[] = "sfx_trait_zoomy_random";
 void Zoomy::OnTraitAdded()
 {
     Trait::OnTraitAdded();
+    RememberPlace();  // it may have to go before it starts
+}
+
+void Zoomy::OnStart()
+{
+    RememberPlace();  // with fleas, that is when they are gone
+}
+
+void Zoomy::RememberPlace()
+{
     playPosition_ = Object().Position();
     if (const auto* zone = engine::World::Current().Find<DogOverflowingZone>())
         playPosition_.y = zone->Object().Position().y;

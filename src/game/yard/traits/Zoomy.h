@@ -27,7 +27,12 @@ public:
     Vector3 ParticleFollowPosition() const override;
     Quaternion ParticleFollowRotation() const override { return {0, 0, 0, 0}; }
 
+protected:
+    void OnStart() override;
+
 private:
+    void RememberPlace();
+
     float buriedTime_ = 0;
     bool isZooming_ = false;
     Vector3 playPosition_;
