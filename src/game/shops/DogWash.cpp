@@ -154,21 +154,23 @@ void DogWash::AddDropZonesToCards()
 
 // -- a tool is dragged
 
+bool DogWash::IsRowOfDogs(const IUIElement* element) const
+{
+    const auto* zone = dynamic_cast<const DogWashCardDropZone*>(element);
+    return element && (element == playerCardSelection.Get() || (zone && playerCardSelection->InHand(zone->card.Get())));
+}
+
+/// A tool may be let go of beside the dogs, too.
 bool DogWash::IsTub(const IUIElement* element) const
 {
-    if (!element)
-        return false;
-    if (element == playerCardSelection.Get() || element == cardDropZone.Get())
-        return true;
-    const auto* zone = dynamic_cast<const DogWashCardDropZone*>(element);
-    return zone && playerCardSelection->InHand(zone->card.Get());
+    return IsRowOfDogs(element) || (element && element == cardDropZone.Get());
 }
 
 void DogWash::OnUIElementHover(IUIElement* element, InputEvents::EventState state)
 {
     const bool comes = state == InputEvents::EventState::Enter;
-    // A call that takes the finger away ends the drag first, and the tool leaves the tub after it.
-    if (!IsTub(element) || !(comes ? InHand(InputManager::DraggingCard()) : dogsLookUp_))
+    // A call that takes the finger away ends the drag first, and the tool leaves the dogs after it.
+    if (!IsRowOfDogs(element) || !(comes ? InHand(InputManager::DraggingCard()) : dogsLookUp_))
         return;
     dogsLookUp_ = comes;
     for (const Ref<Card>& card : std::vector(playerCardSelection->cardsInHand))

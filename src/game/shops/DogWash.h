@@ -73,6 +73,7 @@ protected:
 
 private:
     void OnUIElementHover(IUIElement* element, InputEvents::EventState state);
+    bool IsRowOfDogs(const IUIElement* element) const;
     bool IsTub(const IUIElement* element) const;
     bool IsOverTub(const Card& card) const;
     void Splash(Card& card, bool isPutDown);
@@ -83,7 +84,7 @@ private:
 
     DeckAssetPtr filteredPlayerCards_;
     bool hintTellsOfAll_ = false;
-    bool dogsLookUp_ = false;  ///< a tool is over the tub
+    bool dogsLookUp_ = false;  ///< a tool is over them
 };
 
 /// "uipanel/dogwash"

@@ -5,6 +5,7 @@
 #include "engine/view/Camera.h"
 #include "game/TestMatch.h"
 #include "game/cards/Card.h"
+#include "game/cards/CardVisual.h"
 #include "game/cards/DeckVisuals.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/cards/TagHand.h"
@@ -217,6 +218,21 @@ TEST_F(DogWashTest, ItWaitsWithClosingWhileThePlayerLooksIntoTheDeck)
     match.Advance(0.5);
     EXPECT_FALSE(GameEvents::ActiveShop.Current());
     EXPECT_EQ(Locks(), 0);
+}
+
+TEST_F(DogWashTest, DogsLookUpWhileAToolIsAboveThem)
+{
+    const DogWash& wash = Visit();
+    match.Advance(1);
+    const auto size = [&] { return wash.playerCardSelection->Hand().front()->cardVisual->Object().LocalScale().x; };
+    const float atRest = size();
+    for (const auto& [place, isAbove] : {std::pair{Vector2{0.7f, 1}, true}, {Vector2{0.7f, 3.2f}, false}}) {
+        Drag(*wash.Hand().front(), place);
+        match.Advance(0.5);
+        EXPECT_EQ(size() > atRest, isAbove);
+        Finger(engine::InputEvent::Kind::TouchCancelled, place);
+        match.Advance(0.5);
+    }
 }
 
 TEST_F(DogWashTest, TheToolsMakeRoomWhereATagIsSold)
