@@ -235,10 +235,12 @@ void DogWash::ApplyTool(Card& tool)
     RemoveCardFromHand(&tool);
     if (!isLast)
         return;
-    if (panelGroup)
-        panelGroup->blocksTouches = false;
-    if (exitButton)
-        exitButton->SetInteractable(false);
+    if (!AllowAllChoices) {  // or else no tool is left that could be taken, and the player may go at once
+        if (panelGroup)
+            panelGroup->blocksTouches = false;
+        if (exitButton)
+            exitButton->SetInteractable(false);
+    }
     LetDeckAnswer(false);
     Run(&DogWash::CloseWhenDone);
 }

@@ -188,6 +188,7 @@ TEST_F(DogWashTest, OneToolIsUsedOrWithATagAllThree)
             Use(*wash->Hand().front());
             EXPECT_EQ(wash->HandCount(), 3 - used);
             EXPECT_EQ(DeckAnswers(), used < tools);
+            EXPECT_EQ(dynamic_cast<DogWash&>(*wash).exitButton->IsInteractable(), tools == 3) << "who may go";
         }
         match.Advance(2);
         EXPECT_FALSE(GameEvents::ActiveShop.Current());
