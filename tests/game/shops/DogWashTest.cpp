@@ -13,6 +13,7 @@
 #include "game/catalogue/ComponentRegistry.h"
 #include "game/common/ShopType.h"
 #include "game/run/Promise.h"
+#include "game/screens/FeedbackPanel.h"
 #include "game/screens/GameplayPanel.h"
 #include "game/shops/DogWash.h"
 #include "game/shops/DogWashComponent.h"
@@ -218,6 +219,22 @@ TEST_F(DogWashTest, ItWaitsWithClosingWhileThePlayerLooksIntoTheDeck)
     GameplayPanel::DeckVisuals()->ToggleDeckPeek();
     match.Advance(0.5);
     EXPECT_FALSE(GameEvents::ActiveShop.Current());
+    EXPECT_EQ(Locks(), 0);
+}
+
+TEST_F(DogWashTest, ItClosesBelowALetter)
+{
+    Visit();
+    match.Advance(1);
+    Use(*GameEvents::ActiveShop.Current()->Hand().front());
+    FeedbackPanel& letter = *UIPanel::GetPanel<FeedbackPanel>();
+    letter.EnableForFeedback();
+    match.Advance(3);
+    EXPECT_FALSE(GameEvents::ActiveShop.Current());
+    EXPECT_EQ(FrontPanel(), "feedback");
+    letter.Disable();
+    match.Advance(0.5);
+    EXPECT_EQ(FrontPanel(), "");
     EXPECT_EQ(Locks(), 0);
 }
 
