@@ -160,8 +160,11 @@ void TagShop::RefreshHand()
 void TagShop::DrawHand()
 {
     const std::string& wanted = SharedVariables::Text("DebugMakeTagAppear");
+    if (!wanted.empty())
+        Log::Info("drawing debug tag :" + wanted, Id());
     const CardDataPtr only = wanted.empty() ? nullptr : FindWanted(wanted);
     if (only) {
+        Log::Info("found debug tag :" + only->BaseComponent(), Id());
         Shop::DrawCard(TakeFromPool(only->BaseComponent()));
     } else {
         int relevantSlot = -1;
@@ -235,10 +238,12 @@ CardDataPtr TagShop::FindByRarity() const
 CardDataPtr TagShop::FindRelevant() const
 {
     const std::string keyword = GetKeywordForPlayer();
-    const std::vector<const CardComponentData*> tags = GetDogTagsWithKeywords({keyword});
-    if (keyword.empty() || tags.empty())
+    if (keyword.empty())
         return nullptr;
     Scrumble::Instance().Log("#" + keyword + " chosen as a relevant keyword for the player");
+    const std::vector<const CardComponentData*> tags = GetDogTagsWithKeywords({keyword});
+    if (tags.empty())
+        return nullptr;
     for (int i = 0; i < kTries; ++i) {
         const std::string& id = Scrumble::Instance().RandomItem(tags)->id;
         const auto found =
