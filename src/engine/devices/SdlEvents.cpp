@@ -223,4 +223,12 @@ std::optional<InputEvent> Translate(const SDL_Event& event, Vector2 points, Vect
     }
 }
 
+bool IsDualShock(int pad)
+{
+    SDL_GameController* controller = SDL_GameControllerFromInstanceID(pad);
+    const SDL_GameControllerType type =
+        controller ? SDL_GameControllerGetType(controller) : SDL_CONTROLLER_TYPE_UNKNOWN;
+    return type == SDL_CONTROLLER_TYPE_PS3 || type == SDL_CONTROLLER_TYPE_PS4 || type == SDL_CONTROLLER_TYPE_PS5;
+}
+
 }  // namespace engine

@@ -12,4 +12,7 @@ namespace engine {
 /// the window as the system counts the mouse, `pixels` its size on the screen.
 std::optional<InputEvent> Translate(const SDL_Event& event, Vector2 points, Vector2 pixels);
 
+/// Whether this gamepad has the signs of a PlayStation on its buttons, and not letters.
+bool IsDualShock(int pad);
+
 }  // namespace engine

@@ -1,8 +1,13 @@
 #include "game/common/ScrumblePlatform.h"
 
+#include <algorithm>
+
+#include "engine/app/Runtime.h"
 #include "engine/base/System.h"
+#include "engine/devices/SdlEvents.h"
 #include "game/catalogue/AssetManager.h"
 #include "game/common/Locator.h"
+#include "game/interface/InputManager.h"
 
 namespace Scrumble {
 
@@ -72,7 +77,11 @@ SpritePtr Platform::Desktop::GetGlyph(std::string_view id) const
 
 SpritePtr GetControllerGlyph(std::string_view id)
 {
-    return AssetManager::TryGetGlyph(std::string(id) + "_xbox");
+    const InputManager* input = InputManager::Instance();
+    const bool isGamepad = input && input->CurrentInputDevice() == engine::DeviceKind::Gamepad;
+    const bool isDualShock = isGamepad && std::ranges::any_of(engine::Runtime::Current().devices.Gamepads(),
+                                                              engine::IsDualShock, &engine::Gamepad::id);
+    return AssetManager::TryGetGlyph(std::string(id) + (isDualShock ? "_playstation" : "_xbox"));
 }
 
 bool PlatformReportingEnabled::Active() const
