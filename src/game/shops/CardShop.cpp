@@ -4,7 +4,6 @@
 
 #include "audio/AudioPlayHelper.h"
 #include "engine/assets/Assets.h"
-#include "engine/interface/EventSystem.h"
 #include "engine/interface/Graphic.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/World.h"
@@ -198,7 +197,6 @@ void CardShop::ReRollShop()
     if (tagShop)
         tagShop->ReRollTagShop();
     RefreshCostsVisuals();
-    engine::EventSystem::EndDoubleClicks();  // nobody has seen the new offers yet
 }
 
 // -- prices
