@@ -37,7 +37,7 @@ const std::vector<std::vector<std::string_view>> Tiers{
     {"3", "4", "5", "6", "6", "7", "7", "8", "9"},
 };
 
-// Today every tier has the same odds for tags.
+// Today every tier has the same odds for tags. A rarity that isn't listed is a weight itself.
 
 float RarityChancePerTier(Tamsel::Rarity rarity, int tier)
 {
@@ -48,12 +48,15 @@ float RarityChancePerTier(Tamsel::Rarity rarity, int tier)
         return 33;
     if (rarity == Rarity::Rare)
         return 12;
-    return rarity == Rarity::Legendary ? 5 : 0;
+    return rarity == Rarity::Legendary ? 5 : float(rarity);
 }
 
 float PauperRarityChance(Tamsel::Rarity rarity, int tier)
 {
-    return rarity == Tamsel::Rarity::Common ? 100 : 0;
+    using Tamsel::Rarity;
+    if (rarity == Rarity::Common)
+        return 100;
+    return rarity == Rarity::Uncommon || rarity == Rarity::Rare || rarity == Rarity::Legendary ? 0 : float(rarity);
 }
 
 namespace Costs {
