@@ -221,7 +221,7 @@ bool Player::IsHeard(const IEventOrigin* payer)
 
 void Player::AddPoints(int amount)
 {
-    stats_.score += PointsThatCount(amount);
+    stats_.score += amount;
 }
 
 void Player::AddMoney(int amount, IEventOrigin* origin)

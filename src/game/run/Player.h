@@ -48,7 +48,7 @@ struct RunRules {
     int ShowdogBonusMoney = 2;  ///< that of the settings
     Switch BlockMoney;
     Switch BlockPoints;
-    Switch HalvePoints;
+    Switch HalvePoints;  ///< half of what is earned is taken back at once
     bool GameoverCalled = false;
     bool GameWon = false;
     bool EndlessMode = false;
@@ -56,7 +56,7 @@ struct RunRules {
     bool PauperMode = false;
     bool DisciplineIsDue = false;  ///< the hands ran out, and the player hasn't chosen his discipline yet
 
-    /// How many of them are counted.
+    /// How many of them are left in the end.
     int PointsThatCount(int points) const { return HalvePoints ? points - points / 2 : points; }
     bool PaysPoints() const { return !PedigreeMode && !BlockPoints; }
     bool PaysMoney() const { return !PedigreeMode && !BlockMoney; }

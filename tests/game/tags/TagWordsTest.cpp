@@ -144,17 +144,18 @@ TEST_F(TagWords, MoneyDoublesAndBonesAreHalved)
     EXPECT_EQ(score(), before + 18);
     GameManager::Instance()->GivePoints(1, {});
     EXPECT_EQ(score(), before + 19);
-    const int almost = player().CurrentGoal() - 10;  // the goal, too, sees only the half
-    player().SetScore(almost);
-    GameManager::Instance()->GivePoints(10, {});
-    EXPECT_EQ(score(), almost + 5);
     const int money = player().Money();
     GameManager::Instance()->GiveMoney(7, {});
     EXPECT_EQ(player().Money(), money + 14);
     Sell(tag);
     EXPECT_EQ(player().Money(), money + 14 + 15) << "it doesn't double its own price";
-    GameManager::Instance()->GivePoints(1, {});
-    EXPECT_EQ(score(), almost + 6);
+    GameManager::Instance()->GivePoints(10, {});
+    EXPECT_EQ(score(), before + 29);
+
+    player().SetScore(player().CurrentGoal() - 10);
+    Hold("DoubleOrNothing");
+    GameManager::Instance()->GivePoints(10, {});
+    EXPECT_EQ(score(), 0) << "they met the goal before half of them could be taken back";
 }
 
 TEST_F(TagWords, ARoyalDogTakesThePunishment)
