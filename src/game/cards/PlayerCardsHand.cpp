@@ -163,13 +163,10 @@ void PlayerCardsHand::ResolveCardAfterPlay(Card* card)
         AddCardToDiscard(card, this);
         return;
     }
-    const CardDataPtr record = card->Data();
     Attempt("OnFosteredCardRemoved", [&] { GameEvents::OnFosteredCardRemoved(card); });
-    // Somebody may have put it into the discard pile instead. And Run Away can have taken it out of the deck while it
-    // flew to the yard.
-    const bool stays = std::ranges::count(DiscardPile, record) > 0;
-    if (!stays && IsInDeckAsset(*record))
-        RemoveCardFromPlay(record);
+    // Run Away can have taken it out of the deck while it flew to the yard.
+    if (IsInDeckAsset(*card->Data()))
+        RemoveCardFromPlay(card->Data());
 }
 
 void PlayerCardsHand::RemoveCardFromHand(Card* cardToRemove)

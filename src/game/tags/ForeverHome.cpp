@@ -2,7 +2,7 @@
 
 namespace Scrumble::DogTags {
 
-/// Fostered cards come back to your deck when played.
+/// Fostered cards come back to your deck when played, as new ones.
 class ForeverHome final : public DogTag {
     void OnTagStart() override { Listen(GameEvents::OnFosteredCardRemoved, &ForeverHome::TakeBack); }
 
@@ -11,7 +11,7 @@ class ForeverHome final : public DogTag {
         if (!card || !card->Data()->HasTrait(Constants::Traits::Fostered))
             return;
         Jangle();
-        Hand().AddCardToDiscard(card->Data(), nullptr);
+        Hand().AddCardToDiscard(card->Data()->Copy(), nullptr);
     }
 };
 

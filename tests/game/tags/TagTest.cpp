@@ -481,11 +481,10 @@ TEST_F(TagTest, AMetGoalPromotesTheLastCardPlayed)
     EXPECT_EQ(gone->Size(), 4);
 
     Hold("ForeverHome");
-    const CardDataPtr back = Play(4, {"Fostered"});
+    Play(4, {"Fostered"});
     GameEvents::OnGoalCompleted(100);
     match.Advance(1.1);
-    EXPECT_EQ(back->Size(), 5);
-    EXPECT_EQ(std::ranges::count(player().Discard(), back), 1);
+    EXPECT_EQ(player().Discard().back()->Size(), 4) << "it has come home as another card";
 }
 
 TEST_F(TagTest, ASoldTagGivesWhatItPromises)
