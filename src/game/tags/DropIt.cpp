@@ -1,4 +1,5 @@
 #include "game/catalogue/ComponentRegistry.h"
+#include "game/rules/disciplines/Rock.h"
 #include "game/tags/DogTag.h"
 
 namespace Scrumble::DogTags {
@@ -9,7 +10,9 @@ class DropIt final : public DogTag {
 
     void OnMerge(const MergeEventPtr& merge)
     {
-        const Selection<Ref<YardEntity>> rocks = Rocks();
+        // A dog that only counts as one stays.
+        const auto isRock = [](const YardEntity& entity) { return dynamic_cast<const Rock*>(&entity) != nullptr; };
+        const Selection<Ref<YardEntity>> rocks = Rocks().Where(isRock);
         if (merge->Parents().Sized(6).empty() || rocks.empty())
             return;
         Jangle();

@@ -24,7 +24,7 @@ TEST_F(TagsWithRocks, EachDoesWhatItSays)
         {"DropIt", "", Merged("6", "6"), "points +180, money +1, yard +7"},
         {"DropIt", "Rock 3", Merged("6", "6"),
          "points +180, money +1, yard -discipline_rock:Rock +7, collar +Tennis Ball"},
-        {"Squint DropIt", "2 3", Merged("6", "6"), "points +180, money +1, yard -2 +7, collar +Tennis Ball"},
+        {"Squint DropIt", "2 3", Merged("6", "6"), "points +180, money +1, yard +7"},
     });
 }
 
