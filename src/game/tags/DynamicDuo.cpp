@@ -3,14 +3,17 @@
 
 namespace Scrumble::DogTags {
 
-/// Pack dogs bring in a dog of their own size, or any other if none is left to draw.
+/// Dogs that come with Pack bring in a dog of their own size, or any other if none is left to draw.
 class DynamicDuo final : public DogTag {
-    void OnTagStart() override { Listen(Pack::OnPack, &DynamicDuo::OnPack); }
+    void OnTagStart() override { Listen(&DynamicDuo::OnSpawn); }
 
-    void OnPack(Pack& pack)
+    void OnSpawn(Spawning::SpawnEvent& spawn)
     {
+        Pack* pack = IsDog(spawn.Entity.Get()) ? spawn.Entity->TryGetTrait<Pack>() : nullptr;
+        if (!pack)
+            return;
         Jangle();
-        pack.SearchFilter = std::to_string(pack.ThisEntity()->Size());
+        pack->SearchFilter = std::to_string(spawn.Entity->Size());
     }
 };
 

@@ -95,6 +95,10 @@ TEST_F(TagsAToH, OthersOfThePackAreChosenBySize)
     Hold("DynamicDuo");
     Play(7, {"Pack"});
     EXPECT_EQ(YardEntity::Dogs().With("Pack")[0]->TryGetTrait<Pack>()->SearchFilter, "7");
+    Clear();
+    Fill("7")[0]->AddTrait("Pack");
+    match.Advance(0.1);
+    EXPECT_EQ(YardEntity::Dogs().With("Pack")[0]->TryGetTrait<Pack>()->SearchFilter, "dog") << "it didn't come with it";
 }
 
 TEST_F(TagsAToH, ALargeOneOfThePackShufflesTheDeck)
