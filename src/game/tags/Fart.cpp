@@ -16,14 +16,16 @@ class Fart final : public DogTag {
         if (!merge->Parents().Sized(largest, Constants::KING_SIZE).empty())
             GiveStinkyDogs();
     }
-    /// They come from here, also if the tag is sold meanwhile.
+    /// As long as it hangs here.
     void GiveStinkyDogs()
     {
         std::vector<CardDataPtr> dogs(3);
         for (CardDataPtr& dog : dogs)
             dog = CardData::ForDog(6, {Constants::Traits::Stinky});
-        NonPlayerCardManager::Instance()->BringOneByOne(
-            dogs, Pile::Hand, 0.2, [place = Object().Position()](const CardDataPtr& dog) { GiveCard(dog, place); });
+        NonPlayerCardManager::Instance()->BringOneByOne(dogs, Pile::Hand, 0.2, [self = Ref(this)](const auto& dog) {
+            if (self)
+                self->GiveCard(dog);
+        });
     }
 };
 

@@ -30,6 +30,13 @@ TEST_F(TagsAToH, EachDoesWhatItSaysOfAMerge)
              match.Advance(0.5);
          },
          "points +120, money +1, yard +6, hand +6:Stinky +6:Stinky +6:Stinky"},
+        {"Fart", "",
+         [this] {
+             Merged("5", "5")();
+             Sold()();
+             match.Advance(0.5);
+         },
+         "points +120, money +6, yard +6, hand +6:Stinky, collar -Fart"},
         {"Fart", "6", Merged("5", "5"), "points +120, money +1, yard +6"},
         {"FilthyRich", "", Merged("2:Stinky", "2:Stinky"), "money +10, yard +3"},
         {"FilthyRich", "", Merged("2", "2"), "points +40, yard +3"},
