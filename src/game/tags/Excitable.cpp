@@ -3,20 +3,39 @@
 
 namespace Scrumble::DogTags {
 
-/// Friendly dogs jump twice as high.
+/// Friendly dogs jump twice as high: those of the yard, and who comes or is merged.
 class Excitable final : public DogTag {
+    static constexpr float kHigher = 2, kUsual = 8;
+
     void OnTagStart() override
     {
-        Hold(Friendly::JumpsTwiceAsHigh);
+        for (Friendly* friendly : FriendlyOnes())
+            friendly->jumpForce *= kHigher;
         Listen(&Excitable::OnSpawn);
         Listen(GameEvents::OnMerge, &Excitable::OnMerge, ToCopy);
     }
-    void OnSpawn(Spawning::SpawnEvent& spawn) { Greet(spawn.Entity.Get()); }
-    void OnMerge(const MergeEventPtr& merge) { Greet(merge->ResultingDog()); }
-    void Greet(const YardEntity* dog)
+    void OnTagDestroy() override
     {
-        if (IsDog(dog) && dog->HasTrait(Constants::Traits::Friendly))
-            Jangle();
+        for (Friendly* friendly : FriendlyOnes())
+            friendly->jumpForce = kUsual;
+    }
+    void OnSpawn(Spawning::SpawnEvent& spawn) { Excite(spawn.Entity.Get()); }
+    void OnMerge(const MergeEventPtr& merge) { Excite(merge->ResultingDog()); }
+    void Excite(YardEntity* dog)
+    {
+        Friendly* friendly = IsDog(dog) ? dog->TryGetTrait<Friendly>() : nullptr;
+        if (!friendly)
+            return;
+        Jangle();
+        friendly->jumpForce *= kHigher;
+    }
+    static std::vector<Friendly*> FriendlyOnes()
+    {
+        std::vector<Friendly*> all;
+        for (const Ref<YardEntity>& dog : Dogs())
+            if (auto* friendly = dog->TryGetTrait<Friendly>())
+                all.push_back(friendly);
+        return all;
     }
 };
 

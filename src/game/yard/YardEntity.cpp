@@ -33,7 +33,6 @@
 #include "game/yard/traits/Barky.h"
 #include "game/yard/traits/Digs.h"
 #include "game/yard/traits/Fleas.h"
-#include "game/yard/traits/Friendly.h"
 #include "game/yard/traits/Pack.h"
 #include "game/yard/traits/Zoomy.h"
 
@@ -180,7 +179,6 @@ void YardEntity::ResetStatics()
     Digs::overrideDig = false;
     NaturalMergesOnly = Trainer::BlockTrainers = Switch();
     Leish::ShortLeashActive = Leish::LongLeashActive = Barky::AdditionalBark = Pack::ShepherdActive = Switch();
-    Friendly::JumpsTwiceAsHigh = Switch();
     Zoomy::OverrideZoomAction.Clear();
     DogOverflowingZone::SetOverflowDisabled(false);
     Lists& lists = GetLists();

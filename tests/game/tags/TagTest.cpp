@@ -214,11 +214,10 @@ INSTANTIATE_TEST_SUITE_P(Quarter, EveryTag, testing::Range(0, 4));
 TEST_P(EveryTag, LeavesNothingBehind)
 {
     const auto traces = [] {
-        const Switch* switches[] = {&Barky::AdditionalBark,         &Pack::ShepherdActive,
-                                    &Leish::ShortLeashActive,       &Leish::LongLeashActive,
-                                    &CardShop::ApplyCoolToDogs,     &DogWash::AllowAllChoices,
-                                    &DogWash::ForceMiniaturePamper, &DogWash::ForceSnip,
-                                    &DogWash::StinkySoap,           &Friendly::JumpsTwiceAsHigh};
+        const Switch* switches[] = {
+            &Barky::AdditionalBark,         &Pack::ShepherdActive,      &Leish::ShortLeashActive,
+            &Leish::LongLeashActive,        &CardShop::ApplyCoolToDogs, &DogWash::AllowAllChoices,
+            &DogWash::ForceMiniaturePamper, &DogWash::ForceSnip,        &DogWash::StinkySoap};
         const std::size_t listeners[] = {GameEvents::OnMerge.Count(),       GameEvents::OnPlayerDeckShuffle.Count(),
                                          GameEvents::ActiveShop.Count(),    GameEvents::OnPlayerHandDrawn.Count(),
                                          GameEvents::OnRerollShop.Count(),  GameEvents::OnPlayerPurchased.Count(),

@@ -138,6 +138,14 @@ TEST_F(TagsAToH, FriendlyDogsJumpTwiceAsHighWhileItHangsThere)
     EXPECT_NEAR(jump(), 2 * usual, 0.3f);
     Sell(tag);
     EXPECT_NEAR(jump(), usual, 0.3f);
+
+    auto& old = *Fill("5:Friendly")[0]->TryGetTrait<Friendly>();
+    match.Frame();
+    const float before = old.jumpForce;
+    DogTag& second = Hold("Excitable");
+    EXPECT_FLOAT_EQ(old.jumpForce, 2 * before);
+    Sell(second);
+    EXPECT_FLOAT_EQ(old.jumpForce, 8);
 }
 
 TEST_F(TagsAToH, FosteredCardsComeBack)

@@ -51,8 +51,7 @@ void Friendly::FixedUpdateTrait()
             Sonwick::AudioPlayHelper::Play(friendlyTriggerSFX_.Get(), Object().Position());
     }
     if (engine::Time::Now() >= lastJumpTime_ + jumpCooldown) {
-        const float force = JumpsTwiceAsHigh ? 2 * jumpForce : jumpForce;
-        AddScaledForce(body, {0, force * body->Mass()}, engine::ForceMode::Impulse);
+        AddScaledForce(body, {0, jumpForce * body->Mass()}, engine::ForceMode::Impulse);
         lastJumpTime_ = engine::Time::Now();
     }
 }

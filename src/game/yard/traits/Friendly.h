@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/catalogue/Switch.h"
 #include "game/yard/traits/Trait.h"
 
 namespace Sonwick {
@@ -11,8 +10,6 @@ namespace Scrumble {
 /// Is drawn to dogs of its own size.
 class Friendly final : public Trait {
 public:
-    static inline Switch JumpsTwiceAsHigh;
-
     float moveForce = 12;
     float jumpForce = 8;
     float jumpCooldown = 5;
