@@ -7,14 +7,14 @@ namespace Scrumble::DogTags {
 
 /// Playing a Timid dog makes up to 5 dogs in the yard Friendly.
 class AllFluff final : public DogTag {
-    void OnTagStart() override { Listen(&AllFluff::OnSpawn); }
+    void OnTagStart() override { Listen(&AllFluff::BeforeSpawn); }
 
-    void OnSpawn(Spawning::SpawnEvent& spawn)
+    void BeforeSpawn(Spawning::PreSpawnEvent& spawn)
     {
         const IEventOrigin* origin = spawn.Origin.Get();
         if (!IsPlayedByHand(spawn) && !dynamic_cast<const Pack*>(origin) && !dynamic_cast<const Zoomy*>(origin))
             return;
-        if (!IsDog(spawn.Entity.Get()) || !spawn.Entity->HasTrait(Constants::Traits::Timid))
+        if (!IsDog(spawn.CardData.get()) || !spawn.CardData->HasTrait(Constants::Traits::Timid))
             return;
         Jangle();
         Selection<Ref<YardEntity>> dogs = Dogs().Without(Constants::Traits::Friendly);

@@ -166,10 +166,13 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
     }
 }
 
-/// Whoever hangs below finds the new dog promoted.
-TEST_F(TagTest, TeamworkPromotesInItsPlaceOnTheCollar)
+/// Whoever hangs below finds what those above it have done.
+TEST_F(TagTest, SomeActInTheirPlaceOnTheCollar)
 {
     Play({
+        {"AllFluff Cautious", "2:Cool", Played(7, {}), "yard +7:Timid,Extra Good, hand -7, deck +7"},
+        {"Cautious AllFluff", "2:Cool", Played(7, {}),
+         "yard 2:Cool>2:Cool,Friendly +7:Timid,Extra Good, hand -7, deck +7"},
         {"Ouroboros Teamwork", "", Merged("5:Extra_Good", "5:Extra_Good"), "points +240, money +1, yard +6"},
         {"Teamwork Ouroboros", "", Merged("5:Extra_Good", "5:Extra_Good"), "points +240, money +1, yard +5"},
     });

@@ -57,8 +57,6 @@ TEST_F(TagsAToH, EachDoesWhatItSaysOfCards)
     Play({
         {"AllFluff", "2 3 4 5:Friendly", Played(7, {"Timid"}),
          "yard 2>2:Friendly 3>3:Friendly 4>4:Friendly +7:Timid, hand -7:Timid, deck +7:Timid"},
-        {"AllFluff Cautious", "2:Cool", Played(7, {}),
-         "yard 2:Cool>2:Cool,Friendly +7:Timid,Extra Good, hand -7, deck +7"},
         {"BestFriends", "4 4 5", Played(4, {"Friendly"}),
          "yard 4>4:Friendly 4>4:Friendly +4:Friendly, hand -4:Friendly, deck +4:Friendly"},
         {"DryOff", "", Drawn(4, {"Cool", "Cool", "Cool"}), "hand +5:Cool,Cool"},
