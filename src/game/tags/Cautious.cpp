@@ -7,7 +7,7 @@ class Cautious final : public DogTag {
     void OnTagStart() override
     {
         GiveEvery([](const ICardEntity& dog) { return dog.EntityData()->Behaviours().empty(); },
-                  {Constants::Traits::Timid, Constants::Traits::ExtraGood}, false, ToPromote);
+                  {Constants::Traits::Timid, Constants::Traits::ExtraGood});
     }
 };
 

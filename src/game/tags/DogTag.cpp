@@ -392,7 +392,7 @@ void DogTag::AnswerLater(Afterwards::Turn turn, std::function<void()> answer)
     });
 }
 
-void DogTag::GiveByMerging(std::function<void(const MergeEventPtr&)> give, Afterwards::Turn turn)
+void DogTag::GiveByMerging(std::function<void(const MergeEventPtr&)> give)
 {
     Keep(GameEvents::OnMerge.AddListener(
         [this, give = std::move(give), turn](const MergeEventPtr& merge) { AnswerLater(turn, [=] { give(merge); }); }));
@@ -425,8 +425,7 @@ void DogTag::SpreadByMerging(int size, std::string trait)
     });
 }
 
-void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits, bool promotedToo,
-                       Afterwards::Turn turn)
+void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits, bool promotedToo)
 {
     const auto give = [this, suits, traits](const Selection<Ref<YardEntity>>& dogs) {
         for (const Ref<YardEntity>& dog : dogs.Dogs().Where(suits)) {
@@ -445,11 +444,10 @@ void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vecto
         }
         return ListenerResponse::Continue;
     };
-    Keep(turn == ToGive ? GameEvents::AddListener<Spawning::PreSpawnEvent>(beforeSpawn)
-                        : GameEvents::AddListener<Spawning::PreSpawnLateEvent>(beforeSpawn));
+    Keep(GameEvents::AddListener<Spawning::PreSpawnEvent>(beforeSpawn));
     if (promotedToo)
         Keep(GameEvents::AddListener<Spawning::PrePromotionEvent>(beforeSpawn));
-    GiveByMerging([give](const MergeEventPtr& merge) { give(merge->Results()); }, turn);
+    GiveByMerging([give](const MergeEventPtr& merge) { give(merge->Results()); });
 }
 
 void DogTag::TellWhatCountsAnew(const Selection<Ref<YardEntity>>& dogs) const

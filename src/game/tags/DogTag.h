@@ -151,7 +151,7 @@ protected:
     /// Every dog that suits has these traits: those in the yard, those that come, and those made by merging. Most tags
     /// leave out whoever was promoted to what suits. `ToPromote` if it asks for the traits that other tags give.
     void GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,
-                   bool promotedToo = false, Afterwards::Turn turn = ToGive);
+                   bool promotedToo = false);
     /// From now on they have another size or kind, so `GiveEvery` looks at them once more.
     void TellWhatCountsAnew(const Selection<Ref<YardEntity>>& dogs) const;
     /// Merging passes the trait on, from either parent.
@@ -243,7 +243,7 @@ private:
     void OnStart() final;
     void OnDestroy() final { HandleTagDestroy(); }
     /// Calls it when it is settled who comes out of a merge.
-    void GiveByMerging(std::function<void(const MergeEventPtr&)> give, Afterwards::Turn turn = ToGive);
+    void GiveByMerging(std::function<void(const MergeEventPtr&)> give);
     Task<> SlideAway();
     const engine::JsonValue& Row() const;
 
