@@ -5,22 +5,16 @@ namespace Scrumble::DogTags {
 
 /// Each new hand, a card with a bad trait is discarded for 100 bones and $5.
 class Bribe final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &Bribe::OnNewHand, ToPromote); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &Bribe::OnNewHand); }
 
-    /// One of the cards that were drawn, before another tag swaps it, or else one that another tag brings.
     void OnNewHand()
-    {
-        if (!TakeBadCard())
-            AnswerLater(ToTake, [this] { TakeBadCard(); });
-    }
-    bool TakeBadCard()
     {
         const auto isBad = [](const Card& card) {
             return std::ranges::any_of(card.BehaviourKeywords(), Constants::Traits::IsBad);
         };
         const auto bad = HandCards().Where(isBad);
         if (bad.empty())
-            return false;
+            return;
         // Paid from here, also if the tag is sold meanwhile.
         constexpr int kPoints = 100, kMoney = 5;
         const Vector3 place = Object().Position();
@@ -36,7 +30,6 @@ class Bribe final : public DogTag {
                     self->Jangle();
             },
             1.5f);
-        return true;
     }
 };
 

@@ -5,7 +5,7 @@ namespace Scrumble::DogTags {
 
 /// Each new hand brings a Fostered, Crated copy of a random dog in the yard.
 class Outlaw final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &Outlaw::OnNewHand, ToCopy); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &Outlaw::OnNewHand); }
 
     void OnNewHand()
     {

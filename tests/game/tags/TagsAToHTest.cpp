@@ -195,25 +195,21 @@ TEST_F(TagsAToH, TheLastHandIsStronger)
     EXPECT_EQ(Changes(), "yard +7:Extra Good,Miniature, hand -7, deck +7");
 }
 
-TEST_F(TagsAToH, ABadCardOfANewHandIsPaidForThoughAnotherTagBringsIt)
+TEST_F(TagsAToH, ABadCardOfANewHandIsPaidForIfATagAboveBribeBringsIt)
 {
-    Hold("Bribe");
-    GoalManager::Instance()->HandsRemaining = 1;
-    const std::pair<const char*, std::function<void()>> rows[]{
-        {"LastChance", [this] { hand().AddCardToDraw(CardData::ForDog(4, {"Crated"})); }},
-        {"Outlaw", [this] { Fill("6"); }},
-    };
-    for (const auto& [name, prepare] : rows) {
-        SCOPED_TRACE(name);
-        DogTag& other = Hold(name);
+    const auto drawsABadCard = [this] {
+        GoalManager::Instance()->HandsRemaining = 1;
         hand().DrawPile.clear();
-        prepare();
+        hand().AddCardToDraw(CardData::ForDog(4, {"Crated"}));
         Changes();
         NewHand();
         match.Advance(3);
-        EXPECT_THAT(Changes(), testing::HasSubstr("points +100, money +5"));
-        Sell(other);
-    }
+    };
+    Play({
+        {"LastChance Bribe", "", drawsABadCard, "points +100, money +5"},
+        {"Bribe LastChance", "", drawsABadCard, "hand +4:Crated, deck -4:Crated"},
+        {"Outlaw Bribe", "6", drawsABadCard, "points +100, money +5, deck +6:Fostered,Crated"},
+    });
 }
 
 TEST_F(TagsAToH, TimidDogsAreTheWayOutOfAnOverflow)
