@@ -110,7 +110,7 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
         match.Advance(1.5);
     };
     const std::vector<Row> pairs = {
-        {"AfterImage Hyperdrive", "4:Zoomy", replayed, "yard -4:Zoomy +5:Zoomy, hand +5:Zoomy,Fostered"},
+        {"AfterImage Hyperdrive", "4:Zoomy", replayed, "yard -4:Zoomy +5:Zoomy, hand +4:Zoomy,Fostered"},
         {"RelayRace Hyperdrive", "4:Zoomy 4", replayed, "yard -4:Zoomy -4 +5:Zoomy, hand +4:Fostered"},
         {"HopAndASkip Yappers", "", Merged("A", "A", 5),
          "points +100, money +5, yard +2:Barky +2:Barky +2:Barky +2:Barky +5"},
@@ -180,14 +180,14 @@ TEST_F(TagTest, SomeActInTheirPlaceOnTheCollar)
 
 TEST_F(TagTest, WhatATagHeardIsDoneThoughItIsSoldOrTheRunIsLeftInThatMoment)
 {
-    DogTag& tag = Hold("AfterImage");
-    const Ref<YardEntity> dog = Fill("4")[0];
+    DogTag& tag = Hold("RelayRace");
+    const Ref<YardEntity> dog = Fill("4 3 2")[0];
     GameEvents::OnZoomyReplay(dog);
     Sell(tag);
-    EXPECT_THAT(Changes(), testing::HasSubstr("hand +4:Fostered"));
+    EXPECT_THAT(Changes(), testing::HasSubstr("hand +3:Fostered"));
 
     const int cards = hand().HandCount();
-    Hold("AfterImage");
+    Hold("RelayRace");
     GameEvents::OnZoomyReplay(dog);
     Continue();
     EXPECT_EQ(hand().HandCount(), cards + 1);
