@@ -5,7 +5,7 @@ namespace Scrumble::DogTags {
 
 /// Missing a goal makes 2 random dogs merge, whatever their size.
 class Loser final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPunished, &Loser::OnMissedGoal, ToTake); }
+    void OnTagStart() override { Listen(GameEvents::OnPunished, &Loser::OnMissedGoal); }
 
     void OnMissedGoal()
     {

@@ -128,12 +128,6 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
          "points +60, money +1, hand +4:Fostered, deck +4:Fostered +4:Fostered"},
         {"ManyHands RiseAndShine", "4:Fleas,Sleepy", Shuffled(),
          "yard -4:Fleas,Sleepy, hand +4:Fleas,Sleepy,Extra Good,Zoomy,Fostered"},
-        {"DirtyShortcut Loser", "4 4",
-         [this] {
-             GameEvents::OnPunished.Raise();
-             match.Advance(0.1);
-         },
-         "yard -4 -4 +6"},
         {"Daycare SummoningCircle", "3 3 3",
          [this] {
              NewHand();
@@ -167,12 +161,18 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
 /// Whoever hangs below finds what those above it have done.
 TEST_F(TagTest, SomeActInTheirPlaceOnTheCollar)
 {
+    const auto missed = [this] {
+        GameEvents::OnPunished.Raise();
+        match.Advance(0.1);
+    };
     Play({
         {"AllFluff Cautious", "2:Cool", Played(7, {}), "yard +7:Timid,Extra Good, hand -7, deck +7"},
         {"Cautious AllFluff", "2:Cool", Played(7, {}),
          "yard 2:Cool>2:Cool,Friendly +7:Timid,Extra Good, hand -7, deck +7"},
         {"Cautious Puppies", "", Played(3, {}), "yard +3:Timid,Extra Good,Miniature, hand -3, deck +3"},
         {"Puppies Cautious", "", Played(3, {}), "yard +3:Miniature, hand -3, deck +3"},
+        {"DirtyShortcut Loser", "4 4", missed, "yard -4 -4 +6"},
+        {"Loser DirtyShortcut", "4 4", missed, "points +80, money +1, yard -4 -4 +5"},
         {"Ouroboros Teamwork", "", Merged("5:Extra_Good", "5:Extra_Good"), "points +240, money +1, yard +6"},
         {"Teamwork Ouroboros", "", Merged("5:Extra_Good", "5:Extra_Good"), "points +240, money +1, yard +5"},
     });
