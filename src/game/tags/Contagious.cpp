@@ -4,7 +4,8 @@ namespace Scrumble::DogTags {
 
 /// Merging a dog with Fleas adds 2 Fostered copies of the new dog to your deck.
 class Contagious final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &Contagious::OnMerge, ToCopy); }
+    /// With what the tags above it give the new dog.
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &Contagious::OnMerge, ToGive); }
 
     void OnMerge(const MergeEventPtr& merge)
     {

@@ -165,12 +165,19 @@ TEST_F(TagTest, SomeActInTheirPlaceOnTheCollar)
         GameEvents::OnPunished.Raise();
         match.Advance(0.1);
     };
+    const auto spread = [this] {
+        Merge("3:Fleas,Showdog", "3");
+        match.Advance(4);
+    };
     Play({
         {"AllFluff Cautious", "2:Cool", Played(7, {}), "yard +7:Timid,Extra Good, hand -7, deck +7"},
         {"Cautious AllFluff", "2:Cool", Played(7, {}),
          "yard 2:Cool>2:Cool,Friendly +7:Timid,Extra Good, hand -7, deck +7"},
         {"Cautious Puppies", "", Played(3, {}), "yard +3:Timid,Extra Good,Miniature, hand -3, deck +3"},
         {"Puppies Cautious", "", Played(3, {}), "yard +3:Miniature, hand -3, deck +3"},
+        {"Contagious PrizedLineage", "", spread, "points +60, money +3, yard +4:Showdog, deck +4:Fostered +4:Fostered"},
+        {"PrizedLineage Contagious", "", spread,
+         "points +60, money +3, yard +4:Showdog, deck +4:Showdog,Fostered +4:Showdog,Fostered"},
         {"DirtyShortcut Loser", "4 4", missed, "yard -4 -4 +6"},
         {"Loser DirtyShortcut", "4 4", missed, "points +80, money +1, yard -4 -4 +5"},
         {"Ouroboros Teamwork", "", Merged("5:Extra_Good", "5:Extra_Good"), "points +240, money +1, yard +6"},

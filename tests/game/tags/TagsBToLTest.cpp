@@ -168,17 +168,6 @@ TEST_F(TagsBToL, DogsOfACrewMergeWhileTheHandIsLarge)
     EXPECT_THAT(Changes(), testing::HasSubstr("yard +4"));
 }
 
-TEST_F(TagsBToL, ADogWithFleasSpreads)
-{
-    Hold("Contagious");
-    Hold("PrizedLineage");
-    const std::size_t cards = player().Deck().size();
-    Merge("3:Fleas,Showdog", "3");
-    match.Advance(3);
-    EXPECT_EQ(player().Deck().size(), cards + 2);
-    EXPECT_TRUE(player().Deck().back()->HasTrait("Showdog")) << "as the other tag made the new dog";
-}
-
 TEST_F(TagsBToL, TheQueenOfARitualStaysRed)
 {
     Hold("DarkRitual");
