@@ -7,7 +7,7 @@ class CloseEnough final : public DogTag {
     void OnTagStart() override
     {
         Listen(&CloseEnough::OnSpawn);
-        Listen(GameEvents::OnMerge, &CloseEnough::OnMerge, ToCopy);
+        Listen(GameEvents::OnMerge, &CloseEnough::OnMerge);
         check_ = CountQueens() > 0;
     }
     void OnSpawn(Spawning::SpawnEvent& spawn)

@@ -188,6 +188,16 @@ TEST_F(TagsBToL, TwoQueensWinThoughOneIsTakenAtOnce)
     EXPECT_TRUE(Instance().GameWon());
 }
 
+TEST_F(TagsBToL, AQueenWhomATagBelowMakesWaitsForTheNext)
+{
+    Hold("CloseEnough");
+    Hold("Teamwork");
+    Fill("Q");
+    Merge("10:Extra_Good", "10:Extra_Good");
+    EXPECT_EQ(YardEntity::Dogs().Sized(12).size(), 2u);
+    EXPECT_FALSE(Instance().GameOver());
+}
+
 TEST_F(TagsBToL, TwoQueensWin)
 {
     Hold("CloseEnough");
