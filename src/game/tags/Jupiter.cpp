@@ -14,10 +14,10 @@ class Jupiter final : public DogTag {
         if (!World::Current().Find<DogOverflowingZone>())
             return;
         line_ = PlayLine();
-        AtEnd([weights = weights_] {
-            for (const auto& [body, gravity] : *weights)
+        AtEnd([] {
+            for (const Ref<engine::Rigidbody>& body : YardEntity::ActiveEntityBodies())
                 if (body)
-                    body->SetGravityScale(gravity);
+                    SetWeight(*body, Spawning::kThrownGravity);
         });
     }
 
@@ -29,13 +29,10 @@ class Jupiter final : public DogTag {
         for (const Ref<engine::Rigidbody>& body : YardEntity::ActiveEntityBodies()) {
             if (!body)
                 continue;
-            if (body->Object().Position().y > *line_) {
-                Land(*body);
-                continue;
-            }
-            if (push)
+            const bool floats = body->Object().Position().y <= *line_;
+            if (push && floats)
                 Push(*body);
-            Float(*body);
+            SetWeight(*body, floats ? 0 : Spawning::kThrownGravity);
         }
     }
     static void Push(engine::Rigidbody& body)
@@ -44,38 +41,15 @@ class Jupiter final : public DogTag {
         const float y = Instance().RandomFloat(0, 1);
         AddScaledForce(&body, Vector2{x, y}.Normalized() * 0.3f, engine::ForceMode::Impulse);
     }
-    /// Each gets its own weight back later, which may have changed meanwhile: it falls asleep, or wakes up.
-    void Float(engine::Rigidbody& body)
+    /// All fall alike, Sleepy ones too, also when the tag has left.
+    static void SetWeight(engine::Rigidbody& body, float gravity)
     {
-        if (body.GravityScale() == 0)
-            return;
-        const auto known = Find(body);
-        if (known == weights_->end())
-            weights_->emplace_back(&body, body.GravityScale());
-        else
-            known->second = body.GravityScale();
-        body.SetGravityScale(0);
-    }
-    void Land(engine::Rigidbody& body)
-    {
-        const auto known = Find(body);
-        if (known == weights_->end())
-            return;
-        if (body.GravityScale() == 0)
-            body.SetGravityScale(known->second);
-        weights_->erase(known);
-    }
-
-    using Weights = std::vector<std::pair<Ref<engine::Rigidbody>, float>>;
-    Weights::iterator Find(const engine::Rigidbody& body) const
-    {
-        std::erase_if(*weights_, [](const auto& one) { return !one.first; });
-        return std::ranges::find_if(*weights_, [&](const auto& one) { return one.first.Get() == &body; });
+        if (body.GravityScale() != gravity)  // or nobody could come to rest
+            body.SetGravityScale(gravity);
     }
 
     std::optional<float> line_;
     bool isNew_ = true;
-    std::shared_ptr<Weights> weights_ = std::make_shared<Weights>();
 };
 
 DEFINE_TAG(Jupiter)

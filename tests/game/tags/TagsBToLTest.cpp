@@ -212,24 +212,31 @@ TEST_F(TagsBToL, TwoQueensWin)
     EXPECT_TRUE(Instance().GameWon());
 }
 
-TEST_F(TagsBToL, EverybodyGetsTheirOwnWeightBack)
+TEST_F(TagsBToL, EverybodyFloatsUpToTheLineAndFallsAlikeAbove)
 {
-    const Ref<YardEntity> plain = Fill("3")[0];
-    const Ref<YardEntity> sleepy = Fill("3:Sleepy")[0], stinky = Fill("5:Stinky")[0];
-    match.Frame();
-    const float gravity = plain->Body()->GravityScale(), heavy = sleepy->Body()->GravityScale();
-    const float mass = stinky->Body()->Mass();
-    EXPECT_NE(gravity, heavy);
     DogTag& jupiter = Hold("Jupiter");
-    DogTag& lightheaded = Hold("Lightheaded");
-    match.Frame(0.1);
-    EXPECT_EQ(plain->Body()->GravityScale(), 0);
-    EXPECT_EQ(sleepy->Body()->GravityScale(), 0);
-    EXPECT_FLOAT_EQ(stinky->Body()->Mass(), 0.5f);
+    const auto dogs = Fill("3 3:Sleepy 3");
+    dogs[2]->Object().SetPosition({0, 8});
+    const auto gravity = [&] {
+        match.Frame(0.05);
+        std::vector<float> scales;
+        for (const Ref<YardEntity>& dog : dogs)
+            scales.push_back(dog->Body()->GravityScale());
+        return scales;
+    };
+    EXPECT_EQ(gravity(), (std::vector<float>{0, 0, 0.5f}));
     Sell(jupiter);
-    Sell(lightheaded);
-    EXPECT_FLOAT_EQ(plain->Body()->GravityScale(), gravity);
-    EXPECT_FLOAT_EQ(sleepy->Body()->GravityScale(), heavy);
+    EXPECT_EQ(gravity(), (std::vector<float>{0.5f, 0.5f, 0.5f}));
+}
+
+TEST_F(TagsBToL, StinkyDogsAreLightWhileItHangsThere)
+{
+    const Ref<YardEntity> stinky = Fill("5:Stinky")[0];
+    match.Frame();
+    const float mass = stinky->Body()->Mass();
+    DogTag& tag = Hold("Lightheaded");
+    EXPECT_FLOAT_EQ(stinky->Body()->Mass(), 0.5f);
+    Sell(tag);
     EXPECT_FLOAT_EQ(stinky->Body()->Mass(), mass);
 }
 
