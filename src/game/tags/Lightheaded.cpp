@@ -14,7 +14,7 @@ class Lightheaded final : public DogTag {
     void OnTagDestroy() override
     {
         for (const Ref<YardEntity>& dog : light_)
-            if (dog && dog->Body() && !dog->HasTrait(Constants::Traits::Sleepy))
+            if (dog && dog->Body())
                 dog->Body()->SetAutoMass(true);
     }
 

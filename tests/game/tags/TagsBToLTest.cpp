@@ -236,6 +236,8 @@ TEST_F(TagsBToL, StinkyDogsAreLightWhileItHangsThere)
     const float mass = stinky->Body()->Mass();
     DogTag& tag = Hold("Lightheaded");
     EXPECT_FLOAT_EQ(stinky->Body()->Mass(), 0.5f);
+    stinky->AddTrait("Sleepy");
+    match.Frame();
     Sell(tag);
     EXPECT_FLOAT_EQ(stinky->Body()->Mass(), mass);
 }
