@@ -8,6 +8,8 @@ namespace Scrumble::DogTags {
 class BouncyCastle final : public DogTag {
     void OnTagStart() override
     {
+        if (!IsCombo())
+            Object().Get<Card>()->tooltipRemainsOnSelect = false;  // its words go with the pointer
         GameManager::Instance()->SetTargetEntityMaterial(Bouncy());
         AtEnd([] {
             // Somebody else may have chosen another one.

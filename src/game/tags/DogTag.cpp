@@ -131,9 +131,9 @@ std::string DogTag::DescriptionWith(std::string_view counterKey, const std::stri
 void DogTag::OnStart()
 {
     acts_ = true;
-    OnTagStart();
     if (auto* card = Object().Get<Card>())
         card->tooltipRemainsOnSelect = true;
+    OnTagStart();
 }
 
 void DogTag::HandleTagDestroy()
@@ -395,7 +395,7 @@ void DogTag::AnswerLater(Afterwards::Turn turn, std::function<void()> answer)
 void DogTag::GiveByMerging(std::function<void(const MergeEventPtr&)> give)
 {
     Keep(GameEvents::OnMerge.AddListener(
-        [this, give = std::move(give), turn](const MergeEventPtr& merge) { AnswerLater(turn, [=] { give(merge); }); }));
+        [this, give = std::move(give)](const MergeEventPtr& merge) { AnswerLater(ToGive, [=] { give(merge); }); }));
 }
 
 void DogTag::Inherit(std::string trait)

@@ -322,6 +322,7 @@ TEST_F(TagsBToL, TheYardIsABouncyCastle)
     DogTag& tag = Hold("BouncyCastle");
     const auto& settings = *Settings::Instance();
     EXPECT_EQ(match.manager().TargetEntityMaterial(), settings.BouncyCastleMaterial);
+    EXPECT_FALSE(tag.Object().Get<Card>()->tooltipRemainsOnSelect);
     Sell(tag);
     EXPECT_EQ(match.manager().TargetEntityMaterial(), settings.DefaultMaterial);
 }
