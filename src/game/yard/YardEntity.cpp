@@ -312,7 +312,7 @@ void YardEntity::TurnRed()
 {
     isRed_ = true;
     for (auto* part : Object().GetAllInChildren<engine::SpriteRenderer>(true))
-        part->color = Constants::GetColour("global/l_red");
+        part->color = Color{1, 0, 0, 1};
 }
 
 void YardEntity::SetPhysicsMaterial(engine::PhysicsMaterial material)

@@ -174,9 +174,9 @@ TEST_F(TagsBToL, TheQueenOfARitualStaysRed)
     Fill("3 3 3 3 3");
     match.Frame(0);  // no step may come before the run is left
     const auto colour = [] { return YardEntity::Dogs()[0]->Object().GetInChildren<engine::SpriteRenderer>()->color; };
-    EXPECT_EQ(colour(), Constants::GetColour("global/l_red"));
+    EXPECT_EQ(colour(), (Color{1, 0, 0, 1}));
     Continue();
-    EXPECT_EQ(colour(), Constants::GetColour("global/l_red"));
+    EXPECT_EQ(colour(), (Color{1, 0, 0, 1}));
 }
 
 TEST_F(TagsBToL, TwoQueensWinThoughOneIsTakenAtOnce)
