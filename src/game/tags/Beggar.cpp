@@ -12,7 +12,7 @@ class Beggar final : public DogTag {
         const YardEntity& dog = *spawn.Entity;
         if (!IsPlayedByHand(spawn) && !dynamic_cast<const Pack*>(spawn.Origin.Get()))
             return;
-        if (!IsDog(&dog) || (!dog.HasTrait(Constants::Traits::Royal) && !dog.HasTrait(Constants::Traits::Stinky)))
+        if (!IsBornDog(dog) || (!dog.HasTrait(Constants::Traits::Royal) && !dog.HasTrait(Constants::Traits::Stinky)))
             return;
         Jangle();
         GiveTrainerCard("Cheese", true);

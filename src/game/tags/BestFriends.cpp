@@ -9,7 +9,7 @@ class BestFriends final : public DogTag {
     void OnSpawn(Spawning::SpawnEvent& spawn)
     {
         const YardEntity& friendly = *spawn.Entity;
-        if (!IsDog(&friendly) || !friendly.HasTrait(Constants::Traits::Friendly))
+        if (!IsBornDog(friendly) || !friendly.HasTrait(Constants::Traits::Friendly))
             return;
         Jangle();
         for (const Ref<YardEntity>& dog : Dogs().Sized(friendly.Size()))

@@ -10,7 +10,7 @@ class CuteAsA final : public DogTag {
     void BringTwin(Spawning::SpawnEvent& spawn)
     {
         const YardEntity& dog = *spawn.Entity;
-        if (!IsPlayedByHand(spawn) || !IsDog(&dog) || !dog.HasTrait("Miniature"))
+        if (!IsPlayedByHand(spawn) || !IsBornDog(dog) || !dog.HasTrait("Miniature"))
             return;
         const float x = engine::Sparkle::RandomFloat(-1, 1);
         const float y = engine::Sparkle::RandomFloat(-0.2f, 0.2f);

@@ -149,7 +149,7 @@ protected:
     /// For what is no switch: how to take it back.
     void AtEnd(std::function<void()> undo) { held_.AtEnd(std::move(undo)); }
     /// Every dog that suits has these traits: those in the yard, those that come, and those made by merging. Most tags
-    /// leave out whoever was promoted to what suits. `ToPromote` if it asks for the traits that other tags give.
+    /// leave out whoever was promoted to what suits.
     void GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,
                    bool promotedToo = false);
     /// From now on they have another size or kind, so `GiveEvery` looks at them once more.
@@ -162,6 +162,8 @@ protected:
     // -- whom it can choose from
 
     static Selection<Ref<YardEntity>> Dogs() { return YardEntity::Dogs(); }
+    /// Not a Rock that Squint takes for one: `Dogs().Where(IsBornDog)`.
+    static bool IsBornDog(const YardEntity& entity) { return dynamic_cast<const Dog*>(&entity) != nullptr; }
     static Selection<Ref<YardEntity>> Rocks();  ///< of the yard, and whatever else counts as one
     static Selection<Ref<Card>> HandCards();    ///< but for those that fly off already
     static Selection<Ref<Card>> Collar();       ///< the tags, this one included

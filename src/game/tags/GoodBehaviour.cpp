@@ -8,7 +8,7 @@ class GoodBehaviour final : public DogTag {
 
     void OnSpawn(Spawning::SpawnEvent& spawn)
     {
-        if (!IsDog(spawn.Entity.Get()) || !spawn.Entity->TryGetBadTraits())
+        if (!IsBornDog(*spawn.Entity) || !spawn.Entity->TryGetBadTraits())
             return;
         Jangle();
         PayPoints(50);

@@ -31,8 +31,8 @@ class HopOnPop final : public DogTag {
     class IsPop final : public Component {
         void OnContactBegin(const engine::Contact& contact) override
         {
-            auto* dog = contact.object.Get<YardEntity>();
-            if (!IsDog(dog) || IsDestroyed())
+            auto* dog = contact.object.Get<Dog>();
+            if (!dog || IsDestroyed())
                 return;
             dog->AddTrait(Constants::Traits::Miniature);
             Destroy();

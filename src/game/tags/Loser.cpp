@@ -9,7 +9,7 @@ class Loser final : public DogTag {
 
     void OnMissedGoal()
     {
-        const Selection<Ref<YardEntity>> dogs = Dogs();
+        const Selection<Ref<YardEntity>> dogs = Dogs().Where(IsBornDog);
         if (dogs.size() < 2)
             return;
         Jangle();

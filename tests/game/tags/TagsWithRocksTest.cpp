@@ -13,6 +13,10 @@ TEST_F(TagsWithRocks, EachDoesWhatItSays)
         Selection<Ref<YardEntity>>(YardEntity::Dogs())[0]->TryGetTrait<Barky>()->BarkOverride();
         match.Advance(0.1);
     };
+    const auto missed = [this] {
+        GameEvents::OnPunished.Raise();
+        match.Advance(0.1);
+    };
     Play({
         {"Megaphone", "4:Barky Rock 3", barked, "yard -discipline_rock:Rock"},
         {"NuggetsOfGold", "Rock 3 Rock", Drawn(4, {}), "money +2, hand +4"},
@@ -25,6 +29,8 @@ TEST_F(TagsWithRocks, EachDoesWhatItSays)
         {"DropIt", "Rock 3", Merged("6", "6"),
          "points +180, money +1, yard -discipline_rock:Rock +7, collar +Tennis Ball"},
         {"Squint DropIt", "2 3", Merged("6", "6"), "points +180, money +1, yard +7"},
+        {"Squint DirtyShortcut", "Rock 4", missed, "yard -4 +5:Stinky"},
+        {"Squint Loser", "Rock 4", missed, ""},
     });
 }
 
