@@ -13,10 +13,10 @@ namespace Sonwick {
 
 namespace {
 
-/// What still falls on has not landed. Hardly anything bounces in this yard, so a body that was stopped counts.
-bool WasStopped(engine::Vector2 velocity)
+/// What only moves down, or came to rest, makes no sound.
+bool IsHeard(engine::Vector2 velocity)
 {
-    return velocity.y >= -1 || std::abs(velocity.x) >= 1;
+    return velocity.y >= 1 || std::abs(velocity.x) >= 1;
 }
 
 bool IsSeen(const engine::Ref<engine::SceneObject>& object)
@@ -33,7 +33,7 @@ void PhysicsAudioPlayer::OnStart()
 
 void PhysicsAudioPlayer::OnContactBegin(const engine::Contact& contact)
 {
-    if (!body_ || !WasStopped(body_->Velocity()))
+    if (!body_ || !IsHeard(body_->Velocity()))
         return;
     const float speed = contact.relativeVelocity.Length();
     const std::string& tag = contact.object.tag;
@@ -57,9 +57,7 @@ bool PhysicsAudioPlayer::PlayPicker(const AudioPicker* picker, float speed) cons
     const AudioManager* manager = AudioManager::Instance();
     if (!sound || !manager)
         return false;
-    AudioPlayHelper::Play(sound, PlaySettings{.position = Object().Position(),
-                                              .pitch = pitch,
-                                              .volumes = {manager->GlobalController().FadableVolume}});
+    AudioPlayHelper::Play(sound, PlaySettings{.pitch = pitch, .volumes = {manager->GlobalController().FadableVolume}});
     return true;
 }
 

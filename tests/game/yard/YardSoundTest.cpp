@@ -46,13 +46,15 @@ TEST_F(YardSound, MusicPlaysInTheYardAndInTheMenu)
     EXPECT_GT(Heard("Music", 2), 0.01f);
 }
 
-TEST_F(YardSound, DogsThudWhenTheyLandAndAreSilentAtRest)
+TEST_F(YardSound, DogsThudWhenTheyBounceAndAreSilentOtherwise)
 {
     match.Advance(1);
     EXPECT_EQ(Heard("Foley", 0.5), 0);
-    Put(5, 0, 0);
+    Put(5, 0, 3);
     EXPECT_GT(Heard("Foley", 1.5), 0.02f);
     EXPECT_EQ(Heard("Foley", 1), 0);
+    Put(5, 3, -1.2f);
+    EXPECT_EQ(Heard("Foley", 1), 0) << "it only comes to rest";
 }
 
 TEST_F(YardSound, BiggerDogsMergeToRicherChordsAndAKingToAFanfare)
@@ -85,7 +87,7 @@ TEST_F(YardSound, WhatComesTogetherIsHeardAsAFewVoices)
     match.Advance(3);
     const int before = match.runtime.mixer.CountSources();
     for (int size = 1; size <= 7; ++size)
-        Lay(size, -4.2f + 1.3f * float(size - 1)).Body()->SetVelocity({0, -5});
+        Lay(size, -4.2f + 1.3f * float(size - 1)).Body()->SetVelocity({0, -9});
     int most = 0;
     for (int frame = 0; frame < 3; ++frame) {
         match.Frame();
