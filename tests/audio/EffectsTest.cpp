@@ -329,6 +329,46 @@ TEST_F(Places, FollowersStayOnTheNearestStretch)
     EXPECT_EQ(water.Position(), engine::Vector3(7, 0, 5));
 }
 
+TEST_F(Places, FollowersStayOrMoveUp)
+{
+    for (const bool stay : {true, false}) {
+        auto& line = runtime.world.Create("river").Add<PolyLine>();
+        line.Points = {{-15, 0, 5}, {-5, 0, 5}, {5, 0, 5}, {15, 0, 5}};
+        auto& follower = runtime.world.Create("follower").Add<PolyLineFollower>();
+        engine::SceneObject &first = runtime.world.Create("first"), &second = runtime.world.Create("second");
+        follower.polyline = &line;
+        follower.followers = {&first, &second};
+        follower.lerpSpeed = 0;
+        follower.fewestJumps = stay;
+        follower.MoveFollowers({-10, 0, 0});
+        EXPECT_EQ(first.Position(), engine::Vector3(-10, 0, 5));
+        EXPECT_EQ(second.Position(), engine::Vector3(-5, 0, 5));
+        first.SetPosition({-5, 0, 5});
+        second.SetPosition({-10, 0, 5});
+        follower.MoveFollowers({-10, 0, 0});
+        EXPECT_EQ(first.Position().x, -10) << "each keeps its place while that is near";
+        follower.MoveFollowers({10, 0, 0});
+        EXPECT_EQ(first.Position().x, stay ? 10 : 5);
+        EXPECT_EQ(second.Position().x, stay ? 5 : 10);
+    }
+}
+
+TEST_F(Places, AFollowerTurnsAroundTheListener)
+{
+    auto& line = runtime.world.Create("river").Add<PolyLine>();
+    line.Points = {{10, 0, 0}, {20, 0, 0}};
+    auto& follower = runtime.world.Create("follower").Add<PolyLineFollower>();
+    engine::SceneObject& water = runtime.world.Create("water");
+    follower.polyline = &line;
+    follower.followers = {&water};
+    follower.slerp = true;
+    follower.lerpSpeed = 15;  // a quarter of the way in each frame
+    water.SetPosition({0, 0, 10});
+    follower.MoveFollowers({});
+    EXPECT_NEAR(water.Position().x, 10 * std::sin(22.5f * engine::kRadians), 0.01f);
+    EXPECT_NEAR(water.Position().z, 10 * std::cos(22.5f * engine::kRadians), 0.01f);
+}
+
 TEST_F(Places, SoundsOfAStateComeOncePerRound)
 {
     auto& sounds = runtime.world.Create("dog").Add<AnimatorSound>();

@@ -1,7 +1,10 @@
 #include "audio/scene/PolyLine.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
+#include <numeric>
+#include <utility>
 
 #include "audio/AudioManager.h"
 #include "engine/base/Log.h"
@@ -11,6 +14,22 @@
 namespace Sonwick {
 
 using engine::Vector3;
+
+namespace {
+
+constexpr int kNone = -1;
+
+/// Along an arc around the origin.
+Vector3 Turn(Vector3 from, Vector3 to, float share)
+{
+    const Vector3 way = from.Normalized(), wanted = to.Normalized(), axis = Cross(way, wanted);
+    if (axis.Length() < 1e-5f)
+        return Lerp(from, to, share);
+    const float angle = std::atan2(axis.Length(), Dot(way, wanted)) * engine::kDegrees;
+    return engine::Quaternion::AngleAxis(angle * share, axis) * way * engine::Lerp(from.Length(), to.Length(), share);
+}
+
+}  // namespace
 
 void PolyLine::OnFrame(float)
 {
@@ -48,7 +67,6 @@ const std::vector<PolyLine::ClosestPoint>& PolyLine::GetClosestPoints(Vector3 pl
 
 void PolyLineFollower::OnStart()
 {
-    segments_.assign(followers.size(), -1);
     for (const auto& follower : followers)
         if (polyline && follower)
             follower->SetPosition(polyline->Object().Position());
@@ -72,34 +90,44 @@ void PolyLineFollower::OnFrame(float)
 
 void PolyLineFollower::Assign(const std::vector<PolyLine::ClosestPoint>& closest)
 {
-    segments_.resize(followers.size(), -1);
-    const auto wanted = std::min(followers.size(), closest.size());
-    const auto isWanted = [&](int segment) {
-        return std::any_of(closest.begin(), closest.begin() + std::ptrdiff_t(wanted),
-                           [&](const auto& one) { return one.Segment == segment; });
-    };
-    const bool anew = !fewestJumps && std::ranges::find(segments_, -1) == segments_.end();
-    for (int& segment : segments_)
-        if (anew || !isWanted(segment))
-            segment = -1;
-    for (std::size_t i = 0; i < wanted; ++i) {
-        if (std::ranges::find(segments_, closest[i].Segment) != segments_.end())
-            continue;
-        // The nearest one of those without a place.
-        std::size_t best = followers.size();
-        float least = std::numeric_limits<float>::max();
-        for (std::size_t k = 0; k < followers.size(); ++k) {
-            if (segments_[k] >= 0 || !followers[k])
-                continue;
-            const float far = anew ? (followers[k]->Position() - closest[i].Point).LengthSquared() : float(k);
-            if (far < least) {
-                least = far;
-                best = k;
-            }
-        }
-        if (best < followers.size())
-            segments_[best] = closest[i].Segment;
+    if (segments_.size() != followers.size()) {
+        segments_.assign(followers.size(), kNone);
+        waiting_.resize(followers.size());
+        std::iota(waiting_.begin(), waiting_.end(), 0);
     }
+    if (!fewestJumps && waiting_.empty()) {
+        MoveUp(closest);
+        return;
+    }
+    const std::size_t wanted = std::min(followers.size(), closest.size());
+    for (std::size_t i = wanted; fewestJumps && i < closest.size(); ++i)
+        if (const auto holder = std::ranges::find(segments_, closest[i].Segment); holder != segments_.end()) {
+            waiting_.push_back(std::size_t(holder - segments_.begin()));
+            *holder = kNone;
+        }
+    for (std::size_t i = 0; i < wanted && !waiting_.empty(); ++i)
+        if (std::ranges::find(segments_, closest[i].Segment) == segments_.end()) {
+            segments_[waiting_.front()] = closest[i].Segment;
+            waiting_.pop_front();
+        }
+}
+
+/// To each free place among the nearest comes whoever is nearest to it, which may free another one.
+void PolyLineFollower::MoveUp(const std::vector<PolyLine::ClosestPoint>& closest)
+{
+    std::vector<std::size_t> others(followers.size());
+    std::iota(others.begin(), others.end(), 0);
+    for (bool again = true; std::exchange(again, false);)
+        for (std::size_t i = 0; i < std::min(followers.size(), closest.size()); ++i) {
+            if (others.empty() || std::ranges::find(segments_, closest[i].Segment) != segments_.end())
+                continue;
+            const auto nearest = std::ranges::min_element(others, {}, [&](std::size_t one) {
+                return followers[one] ? Distance(followers[one]->Position(), closest[i].Point) : 0;
+            });
+            segments_[*nearest] = closest[i].Segment;
+            others.erase(nearest);
+            again = true;
+        }
 }
 
 void PolyLineFollower::MoveFollowers(Vector3 place)
@@ -112,10 +140,7 @@ void PolyLineFollower::MoveFollowers(Vector3 place)
         if (!followers[i] || target == closest.end())
             continue;
         const Vector3 from = followers[i]->Position() - place, to = target->Point - place;
-        Vector3 now = Lerp(from, to, share);
-        if (slerp && lerpSpeed > 0)  // as far away as the two ends, not closer in between
-            now = now.Normalized() * engine::Lerp(from.Length(), to.Length(), share);
-        followers[i]->SetPosition(place + now);
+        followers[i]->SetPosition(place + (slerp ? Turn(from, to, share) : Lerp(from, to, share)));
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -49,8 +50,10 @@ private:
     void OnStart() override;
     void OnFrame(float seconds) override;
     void Assign(const std::vector<PolyLine::ClosestPoint>& closest);
+    void MoveUp(const std::vector<PolyLine::ClosestPoint>& closest);
 
-    std::vector<int> segments_;  ///< of each follower; -1: not placed yet
+    std::vector<int> segments_;        ///< of each follower; -1: none
+    std::deque<std::size_t> waiting_;  ///< followers without one, the next to be placed first
 };
 
 /// There are no curved lines to follow yet.
