@@ -282,10 +282,10 @@ void AudioManager::OnLateFrame(float)
 {
     const float seconds = Time::UnscaledDelta();
     sets_[std::size_t(AudioUpdateType::LateUpdate)].Update(&IAudioBehaviour::AudioLateUpdate, seconds);
-    if (dynamicReverb_)
-        dynamicReverb_->UpdateReverb(seconds);
+    if (dynamicReverb_)  // a room changes with the game
+        dynamicReverb_->UpdateReverb(Time::Delta());
     if (basicReverb_)
-        basicReverb_->UpdateReverb(seconds);
+        basicReverb_->UpdateReverb(Time::Delta());
     FindFloorPoint();
     references_->AudioLateUpdate();
     clock_.FireAlarms(AudioUpdateType::LateUpdate);

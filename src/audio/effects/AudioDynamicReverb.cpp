@@ -31,6 +31,8 @@ void AudioDynamicReverb::Initialize(std::shared_ptr<DynamicReverbConfig> config)
     config_ = std::move(config);
     for (auto* window : {&hits_, &lengths_, &reflections_})
         *window = std::make_unique<FixedSizeFloatQueue>(config_->CollideInfoSize);
+    // Until the first rays are back, nothing is in the way.
+    rays_.Schedule(std::vector(std::size_t(config_->RaysAmount), engine::Space::Ray{.layers = 0}));
 }
 
 void AudioDynamicReverb::UpdateReverb(float seconds)
