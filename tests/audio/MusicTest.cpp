@@ -158,6 +158,19 @@ TEST_F(Music, LoopsAndGoesOnAtItsPoints)
     EXPECT_LE(Heard().size(), 2u);
 }
 
+TEST_F(Music, AChangeJustAfterALoopLeavesNothingBehind)
+{
+    const auto loop = Section("loop", 20), next = Section("next");
+    loop->ReachEndBehavior = EndBehavior::LoopPoint;
+    loop->LoopPointBar = 1;
+    Manager().PlaySong(loop);
+    Advance(2.2);
+    EXPECT_EQ(Heard().size(), 2u) << "its end fades for a beat";
+    Manager().PlaySong(next);
+    Advance(3);
+    EXPECT_THAT(Heard(), testing::ElementsAre("next"));
+}
+
 TEST_F(Music, ASectionThatCantBePlayedLeavesNothingBehind)
 {
     const auto broken = Section("broken");

@@ -310,11 +310,14 @@ void MusicManager::SetPreviousTrackBehaviour(const Event& previous)
 
 void MusicManager::FadeOutAt(double dspTime, const Event& previous, bool atSyncPoint)
 {
+    // What a loop leaves fades in any case, also if a change is asked for meanwhile.
+    const int change = changeSection_ ? ++change_ : 0;
     AudioClock::AddAlarm(AudioUpdateType::LateUpdate, dspTime,
-                         [self = engine::Ref(this), previous, atSyncPoint, change = ++change_](double) {
-                             if (!self || self->change_ != change)
+                         [self = engine::Ref(this), previous, atSyncPoint, change](double) {
+                             if (!self || (change && self->change_ != change))
                                  return;
-                             self->changeSection_ = false;
+                             if (change)
+                                 self->changeSection_ = false;
                              if (atSyncPoint)
                                  self->OnSyncPointReached(previous);
                              else
