@@ -200,6 +200,17 @@ TEST_F(Music, WaitsForTheNextSyncPoint)
     EXPECT_THAT(Heard(), testing::ElementsAre("points", "next"));
     Advance(0.6);
     EXPECT_THAT(Heard(), testing::ElementsAre("next"));
+
+    const auto win = Section("win");
+    win->IsSongEnding = true;
+    Manager().Stop();
+    Manager().PlaySong(section);
+    Advance(0.3);
+    Manager().PlaySong(win);
+    Advance(0.4);
+    EXPECT_THAT(Heard(), testing::ElementsAre("points", "win")) << "an ending waits for none, but their fade is heard";
+    Advance(0.6);
+    EXPECT_THAT(Heard(), testing::ElementsAre("win"));
 }
 
 }  // namespace Sonwick

@@ -296,11 +296,11 @@ void MusicManager::SetPreviousTrackBehaviour(const Event& previous)
         return;
     const double now = AudioClock::DSPTime();
     const Transition behavior = songPlaying_->PreviousTrackTransitionBehaviour;
-    const bool fromSyncPoint =
-        songPlayed_ && songPlayed_->TransitionTime == TransitionTime::NextSyncPoint && !songToPlay_->IsSongEnding;
-    if (changeSection_ && (fromSyncPoint || behavior == Transition::FadeOut))
-        FadeOutAt(now + startTime_, previous, fromSyncPoint);
-    else if (fromSyncPoint || behavior == Transition::FadeOut)
+    const bool hasSyncPoints = songPlayed_ && songPlayed_->TransitionTime == TransitionTime::NextSyncPoint;
+    const bool fades = (hasSyncPoints && !songToPlay_->IsSongEnding) || behavior == Transition::FadeOut;
+    if (fades && changeSection_)
+        FadeOutAt(now + startTime_, previous, hasSyncPoints);
+    else if (fades)
         FadeOutAt(now + loopPointStartTime_ + songPlaying_->BeatLength(), previous, false);
     else if (behavior == Transition::Stitch)
         previous->ScheduleStop(now + (changeSection_ ? startTime_ : loopPointStartTime_));
