@@ -173,6 +173,7 @@ TEST(HandsRemainingCounterUI, SlidesOutAndBackWithEachChange)
     SceneObject& tab = object.AddChild("tab");
     counter.longImage = &tab.Add<engine::Image>();
     counter.text = &tab.AddChild("text").Add<engine::Text>();
+    counter.blurbText = &tab.AddChild("blurb").Add<engine::Text>();
     counter.UIColors = {Color::Black(), Color::White()};
     screen.runtime.Frame(1.0 / 60);
 
@@ -188,4 +189,19 @@ TEST(HandsRemainingCounterUI, SlidesOutAndBackWithEachChange)
     EXPECT_EQ(counter.longImage->color, Color::White());
     screen.runtime.Advance(1);
     EXPECT_NEAR(tab.LocalPosition().y, 0, 1e-3);
+
+    struct Case {
+        int hands;
+        const char *number, *words;
+    };
+    for (const Case& c : {Case{0, "0", "ui.handscounter.lasthand"},
+                          {1, "1", "ui.handscounter.handsleft.one"},
+                          {2, "2", "ui.handscounter.handsleft.many"},
+                          {-1, "-1", "ui.handscounter.handsleft.many"}}) {
+        hands = c.hands;
+        screen.runtime.Advance(0.5);
+        EXPECT_EQ(counter.text->GetText(), c.number);
+        EXPECT_TRUE(counter.text->Object().IsActive()) << c.number;
+        EXPECT_EQ(counter.blurbText->GetText(), c.words);
+    }
 }

@@ -34,6 +34,7 @@ public:
         UIHighlight::Initialize();
         UIPanel::Init();
         SharedVariables::ResetStatics();
+        Instance().Localisation = nullptr;  // that of the game before has gone
         engine::SortingLayers::Set({"Default", "Shop", "DogWash", "DeckPeek", "Highlight"});
         static const engine::DataClass classes[] = {
             Table::Class(),

@@ -44,8 +44,6 @@ void HandsRemainingCounterUI::ShowHandCountChange(int count)
     sequence.Append(Tween::LocalMove(tab, expandedPosition->LocalPosition(), kSlideSeconds));
     sequence.AppendCall([this, count] {
         ShowCount(count);
-        if (text)
-            text->Object().SetActive(count > 0);  // "0 last hand!" says two things
         if (!blurbText)
             return;
         Instance().UpdateLocalisedComponent(*blurbText, BlurbFor(count));
@@ -67,10 +65,8 @@ void HandsRemainingCounterUI::ShowHandCountChange(int count)
 
 void HandsRemainingCounterUI::ShowCount(int count)
 {
-    if (!text)
-        return;
-    text->SetText(std::to_string(count));
-    text->Object().SetActive(true);
+    if (text)
+        text->SetText(std::to_string(count));
 }
 
 void HandsRemainingCounterUI::OnFrame(float)
