@@ -65,10 +65,10 @@ Task<void> WaitForTheRun()
 Task<void> WaitForOpenShop()
 {
     co_await UIPanel::ClearTheWay();
-    while (dynamic_cast<ShopPanel*>(UIPanel::ActivePanel())) {
+    while (dynamic_cast<ShopPanel*>(UIPanel::ActivePanel()))
         co_await GameEvents::GameplayYield();
+    if (!Manager().InShop())  // or else the player has opened something above that shop, and goes on with it
         co_await UIPanel::ClearTheWay();
-    }
 }
 
 /// A shop on its way. What it took is given back, and the next one gets its turn, unless it opens.

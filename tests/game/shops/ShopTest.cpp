@@ -145,10 +145,13 @@ TEST_F(ShopTest, APanelBeforeItOnlyHidesIt)
 {
     match.manager().LoadShop(ShopType::PetShop);
     ASSERT_TRUE(Opens("petshop"));
+    match.manager().LoadShop(ShopType::DogWash);
+    match.Advance(0.2);
     const auto isSeen = [&] { return match.manager().shopInstance->Get<engine::CanvasGroup>()->alpha == 1; };
     SceneObject& object = match.runtime.world.Create("Glossary");
     auto& glossary = object.Add<Overlay>();
-    EXPECT_EQ(UIPanel::ActivePanel(), &glossary);
+    match.Advance(0.2);
+    EXPECT_EQ(UIPanel::ActivePanel(), &glossary) << "the shop that waits leaves it open";
     EXPECT_FALSE(isSeen());
     EXPECT_FALSE(Shop::CloseShop());
     EXPECT_FALSE(match.manager().RequestReturnFromShop());
@@ -157,6 +160,8 @@ TEST_F(ShopTest, APanelBeforeItOnlyHidesIt)
     EXPECT_EQ(Open(), "petshop");
     object.Destroy();
     EXPECT_TRUE(match.manager().RequestReturnFromShop());
+    EXPECT_TRUE(Opens("dogwash"));
+    Shop::CloseShop();
     ExpectNothingLeft();
 }
 
