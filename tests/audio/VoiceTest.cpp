@@ -264,15 +264,29 @@ TEST_F(Voice, LimitsAndCooldowns)
     }
 }
 
-TEST_F(Voice, AWaitingSoundCountsWithTheTimeOfItsStart)
+TEST_F(Voice, ASourceIsTakenFromWhoMattersLess)
 {
-    const auto cue = Cue(0.1);
-    cue->Cooldown = 0.5f;
-    EXPECT_TRUE(AudioManager::Play(cue.get(), {.delay = 1}));
-    Advance(0.7);
-    EXPECT_FALSE(AudioManager::Play(cue.get())) << "it hasn't begun yet";
-    Advance(0.9);
-    EXPECT_TRUE(AudioManager::Play(cue.get()));
+    const struct {
+        int others, own;
+        float delay;
+        bool heard, heardLater;
+    } cases[] = {
+        {200, 64, 0, true, true}, {64, 200, 0, false, false}, {128, 128, 0, true, true}, {128, 128, 0.5f, false, true}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(testing::Message() << c.own << " after " << c.others << ", waits " << c.delay);
+        const auto crowd = Cue(5), newcomer = Cue(5);
+        crowd->Priority = c.others;
+        newcomer->Priority = c.own;
+        for (int i = 0; i < 32; ++i)
+            AudioManager::Play(crowd.get());
+        Frames(2);
+        const VoiceRef voice = AudioManager::Play(newcomer.get(), {.delay = c.delay});
+        EXPECT_EQ(voice->HasSource(), c.heard);
+        Advance(0.6);
+        EXPECT_EQ(voice->HasSource(), c.heardLater);
+        EXPECT_EQ(Heard(), 32);
+        AudioPlayHelper::StopAll();
+    }
 }
 
 TEST_F(Voice, OnlyTheLoudestAreHeardOfAVirtualizedCue)

@@ -84,12 +84,9 @@ AudioSourceRefs* AudioPool::StealSource(AudioSourceController& voice)
     }
     if (heard_.empty())
         return nullptr;
-    // Several can begin between two frames, so the order may be out of date.
-    AudioSourceController& other = **std::ranges::max_element(heard_, [](const auto* a, const auto* b) {
-        return a->Priority != b->Priority ? a->Priority < b->Priority : a->StartDSPTime() > b->StartDSPTime();
-    });
+    AudioSourceController& other = *heard_.front();
     const bool wins = voice.Priority < other.Priority ||
-                      (voice.Priority == other.Priority && voice.StartDSPTime() > other.StartDSPTime());
+                      (voice.Priority == other.Priority && voice.PlayedDSPTime() > other.PlayedDSPTime());
     if (!wins)
         return nullptr;
     AudioManager::Log("StealAudioSource");
@@ -114,8 +111,11 @@ void AudioPool::FreeAudioSource(AudioSourceRefs& source, AudioSourceController& 
 
 void AudioPool::AudioUpdate()
 {
-    if (freeSources_.empty())
-        std::ranges::sort(heard_, std::greater(), &AudioSourceController::Priority);
+    if (!freeSources_.empty())
+        return;
+    std::ranges::sort(heard_, [](const auto* a, const auto* b) {
+        return a->Priority != b->Priority ? a->Priority > b->Priority : a->PlayedDSPTime() < b->PlayedDSPTime();
+    });
 }
 
 }  // namespace Sonwick

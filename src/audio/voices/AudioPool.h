@@ -21,7 +21,7 @@ public:
     void FreeController(AudioSourceController& voice);
     /// Null when all are in use.
     AudioSourceRefs* GetAudioSource(AudioSourceController& voice);
-    /// Takes it from the least important voice, if this one matters more, or as much and began later.
+    /// Takes it from the first of those with a source, if this one matters more, or as much and began later.
     AudioSourceRefs* StealSource(AudioSourceController& voice);
     void FreeAudioSource(AudioSourceRefs& source, AudioSourceController& voice);
 
@@ -30,7 +30,8 @@ public:
     const std::vector<AudioSourceController*>& AllControllers() const { return all_; }
     /// In the order in which they were handed out.
     const std::vector<AudioSourceController*>& PlayingControllers() const { return playing_; }
-    /// Those with a source; the least important one first while no source is free.
+    /// Those with a source. While none is free, each frame puts the least important ones first, and of those the
+    /// oldest.
     const std::vector<AudioSourceController*>& ActuallyPlayingControllers() const { return heard_; }
     /// Never plays: with it the manager finds out how loud a sound would be somewhere.
     AudioSourceController& UtilASC() const { return *util_; }

@@ -36,7 +36,7 @@ void AudioReferenceManager::RegisterVoice(const AudioAsset& asset, AudioSourceCo
     Asset& entry = assets_[asset.Id()];
     if (std::ranges::find(entry.voices, &voice) == entry.voices.end())
         entry.voices.push_back(&voice);
-    entry.played = voice.StartDSPTime();
+    entry.played = voice.PlayedDSPTime();
     entry.hasPlayed = true;
 }
 
@@ -87,7 +87,7 @@ void AudioReferenceManager::VoiceLimitingTest(const IVirtualizable& asset, float
                 leaving->FadeOut(kLimitFadeOut);
             return;
         case VoiceLimitBehaviorType::StopOldest:
-            prefer([](const auto& a, const auto& b) { return a.StartDSPTime() < b.StartDSPTime(); });
+            prefer([](const auto& a, const auto& b) { return a.PlayedDSPTime() < b.PlayedDSPTime(); });
             if (leaving && !testOnly)
                 leaving->FadeOut(kLimitFadeOut);
             return;

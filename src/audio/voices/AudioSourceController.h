@@ -70,11 +70,9 @@ public:
     const AudioBus* Bus() const { return bus_.get(); }
     bool Loop() const { return loop_; }
     void SetLoop(bool loop) { loop_ = loop; }
-    float PlayHead() const { return playHead_; }  ///< seconds into the clip, as of the last update
-    double SourceTime() const;                    ///< the same at this moment, exact to the sample
-    double PlayedDSPTime() const { return playedDSPTime_; }
-    /// When it began, or is to begin.
-    double StartDSPTime() const { return scheduledStart_ > 0 ? scheduledStart_ : playedDSPTime_; }
+    float PlayHead() const { return playHead_; }             ///< seconds into the clip, as of the last update
+    double SourceTime() const;                               ///< the same at this moment, exact to the sample
+    double PlayedDSPTime() const { return playedDSPTime_; }  ///< when it last began; 0 before that
     /// 0: it doesn't wait; below 0: a pause holds the start, which was so many seconds away.
     double ScheduledStartDSPTime() const { return scheduledStart_; }
     double ScheduledEndDSPTime() const { return scheduledEnd_; }
