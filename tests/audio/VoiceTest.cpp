@@ -1,6 +1,7 @@
 #include "AudioWorld.h"
 #include "audio/AudioEvent.h"
 #include "audio/AudioPlayHelper.h"
+#include "audio/SoundBank.h"
 #include "audio/assets/AudioRandomContainer.h"
 #include "engine/objects/World.h"
 
@@ -287,6 +288,32 @@ TEST_F(Voice, ASourceIsTakenFromWhoMattersLess)
         EXPECT_EQ(Heard(), 32);
         AudioPlayHelper::StopAll();
     }
+}
+
+TEST_F(Voice, ABankKeepsItsClips)
+{
+    const auto clip = engine::SoundClip::FromFile("tests/engine/sound/data/beep.ogg");
+    const auto cue = Cue(1);
+    cue->Clip = clip;
+    SoundBank banks[2];
+    for (SoundBank& bank : banks) {
+        bank.Entries = {{"beep", cue}};
+        bank.RefreshClips();
+        bank.LoadBank();
+    }
+    ASSERT_TRUE(clip->LoadNow());
+    banks[0].UnloadBank();
+    EXPECT_TRUE(clip->IsLoaded()) << "the other one needs it";
+    banks[1].UnloadBank();
+    EXPECT_FALSE(clip->IsLoaded());
+
+    banks[0].LoadBank();
+    AudioManager::Play(cue.get());
+    Advance(70);
+    EXPECT_TRUE(clip->IsLoaded());
+    banks[0].UnloadBank();
+    Frames(1);
+    EXPECT_FALSE(clip->IsLoaded()) << "nobody has played it for a minute";
 }
 
 TEST_F(Voice, OnlyTheLoudestAreHeardOfAVirtualizedCue)

@@ -190,8 +190,7 @@ bool AudioReferenceManager::CheckIfClipInUse(const std::shared_ptr<engine::Sound
 
 void AudioReferenceManager::LoadSoundBank(SoundBank& bank)
 {
-    if (!banks_.insert(&bank).second)
-        return;
+    banks_.insert(&bank);
     for (const auto& clip : bank.AllClips) {
         ++Watch(clip).banks;
         clip->LoadAhead();
@@ -200,8 +199,7 @@ void AudioReferenceManager::LoadSoundBank(SoundBank& bank)
 
 void AudioReferenceManager::UnloadSoundBank(SoundBank& bank)
 {
-    if (banks_.erase(&bank) == 0)
-        return;
+    banks_.erase(&bank);
     for (const auto& clip : bank.AllClips) {
         Clip& entry = Watch(clip);
         entry.banks = std::max(entry.banks - 1, 0);
@@ -221,10 +219,11 @@ void AudioReferenceManager::UnloadIdleClips()
         return;
     bool anyLoading = false;
     for (auto& [key, entry] : clips_) {
-        if (!entry.watched || entry.playing > 0 || entry.banks > 0)
+        if (!entry.watched)
             continue;
-        entry.idle += seconds;
-        anyLoading |= entry.clip->LoadState() == State::Loading && entry.idle < kLoadingTime;
+        if (entry.playing == 0)
+            entry.idle += seconds;
+        anyLoading |= entry.idle < kLoadingTime && entry.clip->LoadState() == State::Loading;
     }
     if (anyLoading)
         return;
