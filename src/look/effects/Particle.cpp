@@ -47,10 +47,10 @@ void Particle::StartAnimation()
         start = IModExtensions::Init<float>(animSpeed.get(), start);
         animator->speed = IModExtensions::GetValue<float>(animSpeed.get(), start);
     }
-    if (startingAnimationChoice.empty())
-        return;
-    const int choice = engine::Sparkle::RandomInt(0, int(startingAnimationChoice.size()));
-    animator->Play(startingAnimationChoice[std::size_t(choice)], start - std::floor(start));
+    std::string state = animator->CurrentState();
+    if (const int choices = int(startingAnimationChoice.size()))
+        state = startingAnimationChoice[std::size_t(engine::Sparkle::RandomInt(0, choices))];
+    animator->Play(state, start - std::floor(start));
 }
 
 void Particle::Initialise(float duration)

@@ -35,7 +35,7 @@ public:
     engine::Ref<engine::Animator> animator;
     FloatMod animStartTimer;  ///< where in the animation it begins; 1 is once through. Usually anywhere
     FloatMod animSpeed;
-    std::vector<std::string> startingAnimationChoice;  ///< names of states
+    std::vector<std::string> startingAnimationChoice;  ///< names of states; without any, the one that plays
 
     void StartAnimation();
     /// Begins a life of so many seconds, for everything on it that asks how long it may last.

@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <set>
+
+#include "engine/animation/Animator.h"
 #include "engine/app/Runtime.h"
 #include "engine/base/Time.h"
 #include "engine/objects/SceneObject.h"
@@ -181,6 +184,28 @@ TEST_F(ParticleTest, BurstsAndCaps)
             s.maximumParticleCount = c.most;
         });
         EXPECT_EQ(spawner.Object().ChildCount(), c.expected) << c.burst;
+    }
+}
+
+TEST_F(ParticleTest, EachBeginsElsewhereInItsAnimation)
+{
+    const auto clips = std::make_shared<engine::AnimationSet>();
+    clips->states = {{.name = "glow", .loops = true}, {.name = "fall", .loops = true}};
+    clips->start = "glow";
+    for (const char* choice : {"", "fall"}) {
+        std::set<float> places;
+        for (int i = 0; i < 5; ++i) {
+            SceneObject& object = runtime.world.Create("spark");
+            auto& animator = object.Add<engine::Animator>(clips);
+            auto& particle = object.Add<Particle>();
+            particle.animator = &animator;
+            if (*choice)
+                particle.startingAnimationChoice = {choice};
+            runtime.Frame(0.02);
+            EXPECT_EQ(animator.CurrentState(), *choice ? choice : "glow");
+            places.insert(animator.Progress());
+        }
+        EXPECT_EQ(places.size(), 5u);
     }
 }
 
