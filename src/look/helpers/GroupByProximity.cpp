@@ -57,8 +57,11 @@ void GroupByProximity::GroupChildrenByProximity(float radius, const std::string&
     for (const engine::Ref<SceneObject>& group : old) {
         if (!group)
             continue;
-        while (group->ChildCount() > 0)
-            group->Child(0).SetParent(&Object());
+        while (group->ChildCount() > 0) {
+            SceneObject& member = group->Child(0);
+            member.SetParent(&Object());
+            member.SetSiblingIndex(group->SiblingIndex());
+        }
         group->DestroyNow();
     }
 
