@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/base/Math.h"
-#include "foundation/helpers/MathExtensions.h"
 
 /// Simple changes of a light value, in place. Those of `FloatMods` can do more, and are what palette objects take.
 namespace Tamsel::Rendering {
@@ -17,9 +16,11 @@ struct MapValueToRange final : ILightValueModifier {
     engine::Vector2 range{-1, 1};
 
     void CalculateValue(float& value) const override { value = range.x + value * (range.y - range.x); }
+    /// What lies outside of the first range also lies outside of the other.
     static float MapInRange(float value, engine::Vector2 initialRange, engine::Vector2 outputRange)
     {
-        return MathExtensions::MapInRange(value, initialRange, outputRange);
+        const float share = (value - initialRange.x) / (initialRange.y - initialRange.x);
+        return outputRange.x + share * (outputRange.y - outputRange.x);
     }
 };
 

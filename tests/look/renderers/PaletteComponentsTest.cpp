@@ -144,4 +144,5 @@ TEST(LightValues, AreMappedAndMoved)
         Tamsel::Rendering::OffsetValue(2).CalculateValue(light);
         EXPECT_EQ(light, expected + 2);
     }
+    EXPECT_EQ(map.MapInRange(3, {0, 2}, {10, 20}), 25);
 }
