@@ -89,8 +89,8 @@ enum class AnimationEventType {
 /// What animators can be told, as data.
 namespace Effects {
 
-/// With its value as text. Text that isn't of the type throws `std::invalid_argument`.
-struct AnimationEvent final : Utility::IEventTriggerOf<IAnimatorRef*> {
+/// With its value as text. Text that isn't of the type throws `std::invalid_argument`. States can have it as a step.
+struct AnimationEvent final : StateLogic<IStateAnimator>::IEvent, Utility::IEventTriggerOf<IAnimatorRef*> {
     AnimationEvent(std::string id = {}, std::string value = {}, AnimationEventType type = AnimationEventType::Continue)
         : type(type), id(std::move(id)), value(std::move(value))
     {
@@ -101,6 +101,7 @@ struct AnimationEvent final : Utility::IEventTriggerOf<IAnimatorRef*> {
     std::string value;
 
     void Activate(engine::Animator* animator) const;
+    void Trigger(IStateAnimator& state) override { Activate(state.Animator()); }
     void Trigger(IAnimatorRef* owner) override { Activate(owner ? owner->Animator() : nullptr); }
 };
 

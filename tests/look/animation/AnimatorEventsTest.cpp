@@ -44,6 +44,16 @@ TEST_F(AnimatorEventsTest, SetParametersFromText)
     }
     EXPECT_THROW(Effects::AnimationEvent("count", "three", Type::Int).Activate(&animator), std::invalid_argument);
 
+    struct Sitting final : IStateAnimator {
+        explicit Sitting(engine::Animator& animator) : animator(&animator) {}
+        engine::Animator* Animator() const override { return animator; }
+        engine::Animator* animator;
+    } sitting(animator);
+    Effects::AnimationEvent event("count", "4", Type::Int);
+    StateLogic<IStateAnimator>::IEvent& step = event;
+    step.Trigger(sitting);
+    EXPECT_EQ(animator.Parameter("count"), 4);
+
     std::string logged;
     const int hook = engine::Log::AddHook([&](const engine::LogLine& line) { logged = line.text; });
     Effects::AnimationEvent("", "1", Type::Float).Activate(&animator);
