@@ -47,6 +47,16 @@ public:
 
     const std::vector<TrailPoint>& TrailPoints() const { return points_; }  ///< the newest first
     void AddTrailPoints(const engine::Matrix4& matrix, const std::shared_ptr<const engine::Sprite>& sprite);
+    /// As large as the object itself is, whatever the size of its parents.
+    void AddTrailPoints(const engine::SceneObject& object, const std::shared_ptr<const engine::Sprite>& sprite)
+    {
+        AddTrailPoints(MatrixExtensions::WorldToMatrix(object), sprite);
+    }
+    void AddTrailPoints(engine::Vector3 position, engine::Quaternion rotation, engine::Vector3 scale,
+                        const std::shared_ptr<const engine::Sprite>& sprite)
+    {
+        AddTrailPoints(engine::Matrix4::Place(position, rotation, scale), sprite);
+    }
 
     void InitialiseEffectInstance(EffectTrigger* trigger, IEffectData* data) override;
     IEffectInstanceContainer* Container() const override { return container_; }
