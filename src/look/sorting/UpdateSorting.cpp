@@ -57,6 +57,20 @@ void SortedObjectContainer::BuildFromTransform(SceneObject* transform)
         shapeRenderers = Gather<engine::LineRenderer>(*transform, Nested);
 }
 
+std::vector<engine::Tracked*> SortedObjectContainer::All() const
+{
+    std::vector<engine::Tracked*> all;
+    const auto add = [&](SortedObjectTypes type, const auto& list) {
+        for (const auto& one : list)
+            if (one && (SortedTypes & type))
+                all.push_back(one.Get());
+    };
+    add(Transforms, objects);
+    add(Renderers, renderers);
+    add(ShapeRenderers, shapeRenderers);
+    return all;
+}
+
 void UpdateSorting::OnCreate()
 {
     sorted.SortedTypes = SortedObjectContainer::Transforms;

@@ -27,6 +27,8 @@ struct SortedObjectContainer {
     std::vector<engine::Ref<engine::LineRenderer>> shapeRenderers;
 
     void BuildFromTransform(engine::SceneObject* transform);
+    /// What it has of the types that it is for: first objects, then pictures, then lines.
+    std::vector<engine::Tracked*> All() const;
 };
 
 /// Sorts a group of objects by the height of one of them: when it appears and twice a second, or as its request says.

@@ -49,6 +49,29 @@ TEST_F(HeightSorting, MovesLowerThingsToTheFront)
     EXPECT_FLOAT_EQ(DepthOf(root, 1), 1.26f);
 }
 
+TEST_F(HeightSorting, GathersWhatItIsFor)
+{
+    using Types = SortedObjectContainer;
+    SceneObject& root = Group(0, 0, 2);
+    root.Child(0).AddChild("below").Add<engine::SpriteRenderer>();
+    const struct {
+        unsigned types;
+        bool nested;
+        std::size_t expected;
+    } cases[] = {{Types::Transforms, false, 2},
+                 {Types::Transforms, true, 4},  // with the root
+                 {Types::Renderers, true, 3},
+                 {Types::Transforms | Types::Renderers | Types::ShapeRenderers, false, 4},
+                 {Types::None, true, 0}};
+    for (const auto& c : cases) {
+        SortedObjectContainer group;
+        group.SortedTypes = c.types;
+        group.Nested = c.nested;
+        group.BuildFromTransform(&root);
+        EXPECT_EQ(group.All().size(), c.expected) << c.types << ' ' << c.nested;
+    }
+}
+
 TEST_F(HeightSorting, SetsTheOrderOfPictures)
 {
     const std::pair<float, int> cases[] = {{1.25f, -12}, {-0.05f, 0}, {-3, 30}};
