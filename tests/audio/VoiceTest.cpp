@@ -7,7 +7,23 @@
 
 namespace Sonwick {
 
-class Voice : public AudioWorld {};
+class Voice : public AudioWorld {
+protected:
+    /// One that is softer by a tenth with each unit of distance, and of which two may play.
+    std::shared_ptr<SoundCue> Distant(VoiceLimitBehaviorType behavior) const
+    {
+        const auto cue = Cue(30);
+        cue->VoiceLimit = 2;
+        cue->VoiceLimitBehavior = behavior;
+        cue->Attenuation.Term = AudioRTPCTerm(TermType::RTPC, YAxisType::Volume);
+        static_cast<AudioRTPCSingle&>(cue->Attenuation.Term.Value()).RTPC.Curve = engine::Curve::Linear(0, 1, 10, 0);
+        return cue;
+    }
+    static VoiceRef PlayAt(float level, SoundCue& cue)
+    {
+        return AudioManager::Play(&cue, {.position = {10 - 10 * level, 0}});
+    }
+};
 
 TEST_F(Voice, ShortSoundsInEveryFrameAreAllHeard)
 {
@@ -290,6 +306,20 @@ TEST_F(Voice, ASourceIsTakenFromWhoMattersLess)
     }
 }
 
+TEST_F(Voice, OnlyLoopsAddToThePool)
+{
+    const auto cue = Cue(5), loop = Cue(5);
+    loop->Loop = true;
+    for (int i = 0; i < 128; ++i)
+        ASSERT_TRUE(AudioManager::Play(cue.get()));
+    EXPECT_FALSE(AudioManager::Play(cue.get()));
+    const VoiceRef another = AudioManager::Play(loop.get());
+    ASSERT_TRUE(another);
+    another.Stop();
+    EXPECT_TRUE(AudioManager::Play(cue.get())) << "it stays there";
+    EXPECT_FALSE(AudioManager::Play(cue.get()));
+}
+
 TEST_F(Voice, ABankKeepsItsClips)
 {
     const auto clip = engine::SoundClip::FromFile("tests/engine/sound/data/beep.ogg");
@@ -316,17 +346,42 @@ TEST_F(Voice, ABankKeepsItsClips)
     EXPECT_FALSE(clip->IsLoaded()) << "nobody has played it for a minute";
 }
 
+TEST_F(Voice, ASofterOneGoesForALouderOne)
+{
+    const auto cue = Distant(VoiceLimitBehaviorType::StopMostAttenuated);
+    const VoiceRef soft = PlayAt(0.3f, *cue), loud = PlayAt(0.6f, *cue);
+    Frames(2);
+    EXPECT_FALSE(PlayAt(0.29f, *cue));
+    EXPECT_TRUE(PlayAt(0.5f, *cue));
+    Advance(0.25);
+    EXPECT_NEAR(soft->FadeVol(), 0.5f, 0.05f);
+    EXPECT_EQ(loud->FadeVol(), 1);
+}
+
+TEST_F(Voice, WhatIsTooSoftForOneOfItsAssetsRests)
+{
+    const auto behavior = VoiceLimitBehaviorType::VirtualizeMostAttenuated;
+    const auto birds = Distant(behavior), crickets = Distant(behavior);
+    const auto all = std::make_shared<VoltageControlledAmplifier>();
+    all->VoiceLimit = 1;
+    all->VoiceLimitBehavior = behavior;
+    birds->VCAs = crickets->VCAs = {all};
+    const VoiceRef bird = PlayAt(0.9f, *birds);
+    const VoiceRef others[] = {PlayAt(0.5f, *crickets), PlayAt(0.6f, *crickets), PlayAt(0.4f, *crickets)};
+    for (int frame = 0; frame < 100; ++frame) {
+        Frames(1);
+        EXPECT_TRUE(bird->HasSource());
+        for (const VoiceRef& cricket : others)
+            EXPECT_FALSE(cricket->HasSource());
+    }
+}
+
 TEST_F(Voice, OnlyTheLoudestAreHeardOfAVirtualizedCue)
 {
-    const auto cue = Cue(1);
-    cue->Loop = true;
-    cue->VoiceLimit = 2;
-    cue->VoiceLimitBehavior = VoiceLimitBehaviorType::VirtualizeMostAttenuated;
-    cue->Attenuation.Term = AudioRTPCTerm(TermType::RTPC, YAxisType::Volume);
-    static_cast<AudioRTPCSingle&>(cue->Attenuation.Term.Value()).RTPC.Curve = engine::Curve::Linear(0, 1, 10, 0);
+    const auto cue = Distant(VoiceLimitBehaviorType::VirtualizeMostAttenuated);
     std::vector<VoiceRef> voices;
-    for (const float distance : {5.0f, 8.0f, 2.0f, 9.0f})
-        voices.push_back(AudioManager::Play(cue.get(), {.position = {distance, 0}}));
+    for (const float level : {0.5f, 0.2f, 0.8f, 0.1f})
+        voices.push_back(PlayAt(level, *cue));
     Advance(2.5);
     std::vector<bool> heard;
     for (const VoiceRef& voice : voices)

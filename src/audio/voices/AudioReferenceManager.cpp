@@ -138,14 +138,13 @@ void AudioReferenceManager::RankVoices()
         if (sorted_.size() > limit)
             SortByAttenuation(sorted_);
         for (std::size_t i = 0; i < sorted_.size(); ++i)
-            if (i < limit && sorted_[i]->Hibernated_VoiceLimiting)
-                toWake_.push_back(sorted_[i]);
-            else if (i >= limit && !sorted_[i]->Hibernated_VoiceLimiting)
-                toHibernate_.push_back(sorted_[i]);
+            (i < limit ? toWake_ : toHibernate_).push_back(sorted_[i]);
         return voices.empty();
     });
+    // One that is too soft for any of its assets rests.
     for (AudioSourceController* voice : toWake_)
-        voice->WakeUp_VoiceLimiting(false);
+        if (std::ranges::find(toHibernate_, voice) == toHibernate_.end())
+            voice->WakeUp_VoiceLimiting(false);
     for (AudioSourceController* voice : toHibernate_)
         voice->Hibernate_VoiceLimiting(false);
 }
