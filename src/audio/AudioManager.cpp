@@ -306,7 +306,8 @@ void AudioManager::SlowUpdate(float seconds, bool all)
         if (slowTimer_ > 0)
             return;
         const float delta = Time::SmoothDelta();
-        const int chunks = std::max(delta > 0 ? int(std::min(1 / delta, 1000.0f)) : 0, kLeastChunks);
+        constexpr float kRounding = 0.01f;  // 60 frames a second are a little less in a float
+        const int chunks = std::max(delta > 0 ? int(std::min(1 / delta + kRounding, 1000.0f)) : 0, kLeastChunks);
         slowNext_ = 0;
         slowBatch_ = (set.Members().size() + std::size_t(chunks) - 1) / std::size_t(chunks);
         slowDelta_ = float(Time::Real() - slowBegan_);
