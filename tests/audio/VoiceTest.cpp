@@ -445,16 +445,54 @@ TEST_F(Voice, AnUpdateThatFailsStopsNobodyElse)
     } failing;
     AudioManager::RegisterBehaviour(AudioUpdateType::LateUpdate, failing);
     const VoiceRef voice = AudioManager::Play(Cue(0.1).get());
-    int alarms = 0;
-    AudioClock::AddAlarm(AudioUpdateType::LateUpdate, 0, [&](double) { throw std::runtime_error("no alarm"); });
-    AudioClock::AddAlarm(AudioUpdateType::LateUpdate, 0, [&](double) { ++alarms; });
     Frames(3);
     AudioManager::DeregisterBehaviour(AudioUpdateType::LateUpdate, failing);
     Frames(20);
-    EXPECT_EQ(alarms, 1);
     EXPECT_FALSE(voice);
-    EXPECT_GE(errors.size(), 4u);
+    EXPECT_GE(errors.size(), 3u);
     errors.clear();
+}
+
+TEST_F(Voice, AlarmsComeInTheirOrderAndWaitForOneThatFails)
+{
+    std::string order;
+    int failures = 2;
+    const auto add = [&](double time, char name) {
+        AudioClock::AddAlarm(AudioUpdateType::LateUpdate, AudioClock::DSPTime() + time, [&, name](double now) {
+            EXPECT_EQ(now, AudioClock::DSPTime());
+            order += name;
+            if (name == 'b' && failures-- > 0)
+                throw std::runtime_error("no alarm");
+        });
+    };
+    add(0.002, 'c');
+    add(5, 'e');
+    add(-1, 'a');
+    add(0.001, 'b');
+    AudioClock::AddAlarm(AudioUpdateType::LateUpdate, AudioClock::DSPTime() + 0.003, [&](double) { add(-1, 'd'); });
+    for (const char* soFar : {"a", "ab", "abb", "abbbc", "abbbcd", "abbbcd"}) {
+        Frames(1);
+        EXPECT_EQ(order, soFar);
+    }
+    EXPECT_EQ(errors.size(), 2u);
+    errors.clear();
+    EXPECT_THROW(AudioClock::AddAlarm(AudioUpdateType(4), 0, [](double) {}), std::invalid_argument);
+}
+
+TEST_F(Voice, AlarmsOfAClipComeWhereItIs)
+{
+    const auto cue = Cue(4);
+    const VoiceRef stays = AudioManager::Play(cue.get()), leaves = AudioManager::Play(cue.get());
+    std::vector<double> told;
+    const auto tell = [&](double playHead) { told.push_back(playHead); };
+    for (const float time : {0.5f, -0.1f, 4.1f})
+        AudioClock::AddAlarm(*stays, time, tell);
+    AudioClock::AddAlarm(*leaves, 0.5f, tell);
+    Advance(0.4);
+    leaves.Stop();
+    EXPECT_THAT(told, testing::IsEmpty());
+    Advance(4);
+    EXPECT_THAT(told, testing::ElementsAre(testing::DoubleNear(0.51, 0.02)));
 }
 
 }  // namespace Sonwick

@@ -1,28 +1,14 @@
 #include "audio/voices/AudioClock.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "audio/AudioManager.h"
 #include "audio/voices/AudioSourceController.h"
 #include "engine/app/Runtime.h"
-#include "engine/base/Log.h"
 #include "engine/sound/SoundClip.h"
 
 namespace Sonwick {
-
-namespace {
-
-template <class Call, class Time>
-void Fire(const Call& alarm, Time time)
-{
-    try {
-        alarm(time);
-    } catch (...) {
-        engine::Log::CurrentException("An alarm of the audio clock");
-    }
-}
-
-}  // namespace
 
 double AudioClock::DSPTime()
 {
@@ -34,50 +20,53 @@ void AudioClock::AddAlarm(AudioUpdateType type, double dspTime, Alarm alarm)
     AudioManager* manager = AudioManager::Instance();
     if (!alarm || !manager)
         return;
-    std::vector<Entry>& alarms = manager->Clock().alarms_[std::size_t(type)];
-    const auto after = std::ranges::upper_bound(alarms, dspTime, {}, &Entry::time);
-    alarms.insert(after, {dspTime, std::move(alarm)});
+    if (std::size_t(type) >= manager->Clock().alarms_.size())
+        throw std::invalid_argument("Invalid update type: updateType");
+    manager->Clock().alarms_[std::size_t(type)].emplace(dspTime, std::move(alarm));
 }
 
-void AudioClock::AddAlarm(AudioSourceController& voice, float clipTime, std::function<void(float)> alarm)
+void AudioClock::AddAlarm(AudioSourceController& voice, float clipTime, Alarm alarm)
 {
     AudioManager* manager = AudioManager::Instance();
     if (!alarm || !manager || !voice.Clip() || clipTime < 0 || clipTime > voice.Clip()->Length())
         return;
-    manager->Clock().playHeadAlarms_.push_back({VoiceRef(voice), clipTime, std::move(alarm)});
+    auto& voices = manager->Clock().playHeadAlarms_;
+    auto own = std::ranges::find(voices, VoiceRef(voice), &std::pair<VoiceRef, Alarms>::first);
+    if (own == voices.end())
+        own = voices.emplace(own, VoiceRef(voice), Alarms());
+    own->second.emplace(clipTime, std::move(alarm));
 }
+
+void AudioClock::Collect(Alarms& alarms, double now, std::vector<Due>& due)
+{
+    for (auto alarm = alarms.begin(); alarm != alarms.end() && alarm->first <= now; ++alarm)
+        due.push_back({alarms, alarm, now});
+}
+
+void AudioClock::Fire(const std::vector<Due>& due)
+{
+    for (const Due& one : due) {
+        one.alarm->second(one.now);
+        one.alarms.erase(one.alarm);
+    }
+}
+
+// What an alarm adds has to wait for the next time, even if it is due.
 
 void AudioClock::FireAlarms(AudioUpdateType type)
 {
-    std::vector<Entry>& alarms = alarms_[std::size_t(type)];
-    const double now = DSPTime();
-    // What an alarm adds has to wait for the next time, even if it is due.
-    const auto due = std::ranges::upper_bound(alarms, now, {}, &Entry::time);
-    if (due == alarms.begin())
-        return;
-    const std::vector<Entry> firing(std::make_move_iterator(alarms.begin()), std::make_move_iterator(due));
-    alarms.erase(alarms.begin(), due);
-    for (const Entry& entry : firing)
-        Fire(entry.alarm, now);
+    std::vector<Due> due;
+    Collect(alarms_[std::size_t(type)], DSPTime(), due);
+    Fire(due);
 }
 
 void AudioClock::FirePlayHeadAlarms()
 {
-    if (playHeadAlarms_.empty())
-        return;
-    std::vector<PlayHeadEntry> due;
-    std::erase_if(playHeadAlarms_, [&](PlayHeadEntry& entry) {
-        if (!entry.voice)
-            return true;
-        if (entry.time > entry.voice->PlayHead())
-            return false;
-        due.push_back(std::move(entry));
-        return true;
-    });
-    std::ranges::sort(due, {}, &PlayHeadEntry::time);
-    for (const PlayHeadEntry& entry : due)
-        if (entry.voice)
-            Fire(entry.alarm, entry.voice->PlayHead());
+    std::erase_if(playHeadAlarms_, [](const auto& one) { return !one.first; });
+    std::vector<Due> due;
+    for (auto& [voice, alarms] : playHeadAlarms_)
+        Collect(alarms, voice->PlayHead(), due);
+    Fire(due);
 }
 
 }  // namespace Sonwick

@@ -2,6 +2,8 @@
 
 #include <array>
 #include <functional>
+#include <list>
+#include <map>
 #include <vector>
 
 #include "audio/VoiceRef.h"
@@ -19,24 +21,26 @@ public:
 
     /// Called once, at the first chance after that time.
     static void AddAlarm(AudioUpdateType type, double dspTime, Alarm alarm);
-    /// Once the voice has come to this place in its clip, in seconds. Forgotten when the voice stops.
-    static void AddAlarm(AudioSourceController& voice, float clipTime, std::function<void(float playHead)> alarm);
+    /// Once the voice has come to this place in its clip, in seconds; the alarm is told how far it is. Forgotten when
+    /// the voice stops.
+    static void AddAlarm(AudioSourceController& voice, float clipTime, Alarm alarm);
 
+    /// One that throws is called again the next time, and those after it wait until then.
     void FireAlarms(AudioUpdateType type);
     void FirePlayHeadAlarms();
 
 private:
-    struct Entry {
-        double time;
-        Alarm alarm;
+    using Alarms = std::multimap<double, Alarm>;
+    struct Due {
+        Alarms& alarms;
+        Alarms::iterator alarm;
+        double now;
     };
-    struct PlayHeadEntry {
-        VoiceRef voice;
-        float time;
-        std::function<void(float)> alarm;
-    };
-    std::array<std::vector<Entry>, 4> alarms_;  ///< in the order of their times
-    std::vector<PlayHeadEntry> playHeadAlarms_;
+    static void Collect(Alarms& alarms, double now, std::vector<Due>& due);
+    static void Fire(const std::vector<Due>& due);
+
+    std::array<Alarms, 4> alarms_;
+    std::list<std::pair<VoiceRef, Alarms>> playHeadAlarms_;
 };
 
 }  // namespace Sonwick
