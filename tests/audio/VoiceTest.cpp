@@ -495,4 +495,15 @@ TEST_F(Voice, AlarmsOfAClipComeWhereItIs)
     EXPECT_THAT(told, testing::ElementsAre(testing::DoubleNear(0.51, 0.02)));
 }
 
+TEST_F(Voice, AWaitingSoundThatIsToldToPlayIsHeardOnce)
+{
+    const auto cue = Cue(0.2);
+    const VoiceRef voice = AudioManager::Play(cue.get(), {.delay = 0.5});
+    Frames(2);
+    voice->Play();
+    const std::vector<float> heard = Listen(1);
+    EXPECT_GT(heard[2000], 0);
+    EXPECT_NEAR(double(std::ranges::count_if(heard, [](float sample) { return sample != 0; })), 9600, 500);
+}
+
 }  // namespace Sonwick

@@ -11,6 +11,7 @@ namespace Sonwick {
 
 void AudioSourceRefs::PlayScheduled(double dspTime)
 {
+    Stop();  // what still waits for its start
     lastDistance_ = -1;
     const Heard heard = FromListener();
     sound_ = engine::Runtime::Current().mixer.Play(Clip, {.group = MixerGroup,
