@@ -320,9 +320,6 @@ void AudioSourceController::Pause(bool freeAudioSource)
     }
     bool paused = false;
     if (IsPlaying()) {
-        UpdatePlayHead();
-        if (state_ == AudioState::Stopped)
-            return;
         state_ = AudioState::Standby;
         paused = true;
     }
