@@ -30,7 +30,7 @@ struct PlaySettings {
     bool rtpc = true;                         ///< whether parameter curves are followed
     double delay = 0;                         ///< seconds; 0 keeps the asset's own
     float fadeIn = -1;                        ///< seconds; -1 keeps the cue's own
-    float pitch = 1;                          ///< a factor
+    float pitch = 1;                          ///< 1 keeps the cue's own
     std::shared_ptr<engine::SoundClip> clip;  ///< instead of the cue's
     GetXFunc getX;
     AudioVolumes volumes;  ///< further factors

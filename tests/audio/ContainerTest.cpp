@@ -30,6 +30,8 @@ TEST_F(Containers, NeverPlayTheSameTwiceInARow)
     const auto container = Random(3);
     container->MinPitch = 0.8f;
     container->MaxPitch = 1.2f;
+    for (const auto& cue : container->Cues)
+        cue->Pitch = 2;  // doesn't count beside that of the container
     const SoundCue* last = nullptr;
     int repeats = 0;
     for (int i = 0; i < 200; ++i) {

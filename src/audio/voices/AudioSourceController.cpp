@@ -56,7 +56,7 @@ bool AudioSourceController::Play(SoundCue& cue, const PlaySettings& settings, bo
     rtpc_ = settings.rtpc;
     getX_ = settings.getX;
     if (settings.pitch != 1)
-        ScriptablePitch = settings.pitch * cue.Pitch;
+        ScriptablePitch = settings.pitch;
     if (!SetupController(settings, virtualize) ||
         !PlayInternal(settings.delay > 0 ? settings.delay : cue.Delay, virtualize)) {
         ResetController();
