@@ -56,6 +56,19 @@ TEST_F(Containers, TheOffsetOfACueIsRestored)
     EXPECT_EQ(container->Cues[0]->Offset, 0.1f);
 }
 
+TEST_F(Containers, AScatteredSoundWaitsAsLongAsItsFileSays)
+{
+    const auto scatter = Random<AudioScatterContainer>(1);
+    engine::JsonValue json;
+    ASSERT_TRUE(engine::ParseJsonOrLog(R"({"_delay": 0.5})", json, "test"));
+    engine::ReadJsonValue(json, *scatter, "test");
+    scatter->OnAssetEnabled();
+    const VoiceRef voice = scatter->Play({});
+    EXPECT_TRUE(voice->IsScheduledToPlay());
+    scatter->Delay = 0.1f;
+    EXPECT_NEAR(scatter->Play({})->ScheduledStartDSPTime(), voice->ScheduledStartDSPTime(), 1e-6);
+}
+
 TEST_F(Containers, ShotsFlyStraightAheadWithoutARadius)
 {
     AudioMinigunContainer minigun;

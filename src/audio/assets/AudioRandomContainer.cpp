@@ -39,7 +39,7 @@ VoiceRef AudioRandomContainer::Play(PlaySettings settings)
     if (!mayPlay)
         return {};
 
-    settings.delay = (settings.delay > 0 ? settings.delay : Delay) + cue->Delay;
+    settings.delay = (settings.delay > 0 ? settings.delay : delay_) + cue->Delay;
     settings.volumes.push_back(std::make_shared<AudioVolumeStruct>(GetVolume()));
     settings.pitch *= GetPitch();
     const float offset = cue->Offset;
