@@ -97,6 +97,8 @@ TEST_F(Containers, PickersKnowTheirRanges)
         EXPECT_EQ(picker.Pick(c.input)->Name(), c.clamped) << c.input;
     }
     EXPECT_EQ(picker.Pick(3), other.get()) << "wrong kind of number";
+    picker.Items = {{a, 0, 5}, {b, 5, 5}};
+    EXPECT_EQ(picker.Pick(5.0f), a.get()) << "the first of those that reach so far";
 }
 
 TEST_F(Containers, LayersStartLoopAndEndTogether)

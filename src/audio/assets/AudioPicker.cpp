@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <type_traits>
 
 #include "engine/base/Log.h"
 #include "engine/json/Fields.h"
@@ -25,8 +26,9 @@ AudioAsset* PickFrom(const AudioPicker& picker, T input, T AudioPicker::PickerIt
     };
     for (const Item& item : items) {
         const bool inside = item.*min <= input && input < item.*max;
-        const bool beyond = picker.ClampInput &&
-                            ((input > item.*max && isLast(item.*max)) || (input < item.*min && isFirst(item.*min)));
+        const bool above = std::is_integral_v<T> ? input > item.*max : input >= item.*max;
+        const bool beyond =
+            picker.ClampInput && ((above && isLast(item.*max)) || (input < item.*min && isFirst(item.*min)));
         const bool atItsEnd = input == item.*max && std::ranges::none_of(items, [&](const Item& i) {
                                   return &i != &item && i.*min == input;
                               });
