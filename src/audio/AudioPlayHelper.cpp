@@ -26,6 +26,7 @@ void PlayHeads(const AudioLayerContainer& layers, const PlaySettings& settings)
         own.delay += head.Delay;
         own.volumes.push_back(layers.Volume);
         own.volumes.push_back(head.Volume);
+        own.chooseCue = nullptr;
         if (layers.SyncRandom)
             own.chooseCue = [&](const AudioRandomContainer& random) {
                 return layers.GetDeterministicIndex(engine::Time::Frame(), int(random.Cues.size()));

@@ -101,6 +101,24 @@ TEST_F(Containers, PickersKnowTheirRanges)
     EXPECT_EQ(picker.Pick(5.0f), a.get()) << "the first of those that reach so far";
 }
 
+TEST_F(Containers, LayersWithinLayersChooseForThemselves)
+{
+    const auto random = Random(8);
+    AudioLayerContainer outer;
+    const auto inner = std::make_shared<AudioLayerContainer>();
+    outer.SyncRandom = true;
+    outer.Heads.resize(1);
+    outer.Heads[0].Asset = inner;
+    inner->Heads.resize(1);
+    inner->Heads[0].Asset = random;
+    for (int i = 0; i < 10; ++i) {
+        const SoundCue* next = random->NextCue;
+        AudioPlayHelper::Play(&outer);
+        EXPECT_EQ(AudioManager::Instance()->Pool().PlayingControllers().back()->Cue(), next);
+        Frames(1);
+    }
+}
+
 TEST_F(Containers, LayersStartLoopAndEndTogether)
 {
     const auto container = std::make_shared<AudioLayerContainer>();
