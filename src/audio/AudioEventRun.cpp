@@ -66,9 +66,7 @@ PlaySettings AudioEventRun::Settings() const
     PlaySettings settings;
     settings.position = position_;
     settings.owner = owner_.Get();
-    settings.xProvider = xProvider_.Get();
-    if (!settings.xProvider && getX_)
-        settings.xProvider = const_cast<AudioEventRun*>(this);
+    settings.xProvider = xProvider_ ? xProvider_.Get() : const_cast<AudioEventRun*>(this);
     settings.rtpc = rtpc_;
     settings.follow = follow_.Get();
     settings.volumes = volumes_;

@@ -119,6 +119,29 @@ TEST_F(Containers, LayersWithinLayersChooseForThemselves)
     }
 }
 
+TEST_F(Containers, AnEventTellsItsContainerWhatItKnows)
+{
+    const auto container = Random(1, 1);
+    SoundCue& cue = *container->Cues[0];
+    cue.RTPCXProvider = std::make_shared<AudioRTPCXProvider>();
+    cue.RTPCXProvider->XValues.push_back(std::make_shared<AudioRTPCXProvider::RTPCXData>(XAxisType::Intensity, 0.25f));
+    cue.RTPCXProvider->OnAssetEnabled();
+    cue.Attenuation.Term = AudioRTPCTerm(TermType::RTPC, YAxisType::Volume);
+    static_cast<AudioRTPCSingle&>(cue.Attenuation.Term.Value()).RTPC.XAxis = XAxisType::Intensity;
+    const auto levelOf = [&](GetXFunc getX) {
+        AudioEvent event(container.get(), nullptr, nullptr, std::move(getX));
+        event.Play();
+        return event.PlayingControllers().at(0)->AttenuationVol();
+    };
+    EXPECT_EQ(container->Play({})->AttenuationVol(), 0.25f) << "without an event the cue's own values count";
+    EXPECT_EQ(levelOf({}), 1);
+    EXPECT_EQ(levelOf([](XAxisType, float& x) {
+                  x = 0.5f;
+                  return true;
+              }),
+              0.5f);
+}
+
 TEST_F(Containers, LayersStartLoopAndEndTogether)
 {
     const auto container = std::make_shared<AudioLayerContainer>();
