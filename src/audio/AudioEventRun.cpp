@@ -197,13 +197,12 @@ bool AudioEventRun::IsPlaying() const
 
 void AudioEventRun::AddVolume(std::shared_ptr<const IAudioVolume> volume, bool addToExisting)
 {
-    if (std::ranges::any_of(volumes_, [&](const auto& one) { return one->IsSame(*volume); }))
-        return;
     if (addToExisting)
         for (const VoiceRef& voice : voices_)
             if (voice)
                 voice->AddVolume(volume, owner_.Get());
-    volumes_.push_back(std::move(volume));
+    if (std::ranges::none_of(volumes_, [&](const auto& one) { return one->IsSame(*volume); }))
+        volumes_.push_back(std::move(volume));
 }
 
 void AudioEventRun::RemoveVolume(const IAudioVolume& volume, bool removeFromExisting)

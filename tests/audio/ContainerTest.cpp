@@ -142,6 +142,23 @@ TEST_F(Containers, AnEventTellsItsContainerWhatItKnows)
               0.5f);
 }
 
+TEST_F(Containers, AFactorForLaterSoundsCanBeGivenToThoseThatPlay)
+{
+    const auto cue = Cue(1);
+    AudioEvent event(cue.get());
+    event.Play();
+    const auto half = std::make_shared<AudioVolume>(0.5f);
+    const VoiceRef voice = event.PlayingControllers().at(0);
+    event.AddVolume(half, false);
+    Frames(1);
+    EXPECT_EQ(voice->FinalVolume(), 1);
+    event.AddVolume(half);
+    event.Play();
+    Frames(1);
+    for (const VoiceRef& one : event.PlayingControllers())
+        EXPECT_EQ(one->FinalVolume(), 0.5f);
+}
+
 TEST_F(Containers, LayersStartLoopAndEndTogether)
 {
     const auto container = std::make_shared<AudioLayerContainer>();
