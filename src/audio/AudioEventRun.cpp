@@ -26,6 +26,11 @@ bool IsLayered(const AudioAsset* asset)
     return dynamic_cast<const AudioLayerContainer*>(asset) != nullptr;
 }
 
+bool HasGone(const engine::Ref<const engine::Tracked>& object)
+{
+    return object.Id() != 0 && (!object || object->IsDestroyed());
+}
+
 }  // namespace
 
 AudioEventRun::AudioEventRun(AudioAsset* asset, const engine::Tracked* defaultOwner, IAudioRTPCXProvider* xProvider,
@@ -50,13 +55,13 @@ AudioEventRun::AudioEventRun(AudioAsset* asset, const engine::Tracked* defaultOw
 
 bool AudioEventRun::HasLostOwner() const
 {
-    return owner_.Id() != 0 && (!owner_ || owner_->IsDestroyed());
+    return HasGone(owner_);
 }
 
 bool AudioEventRun::GetX(XAxisType type, float& x)
 {
     x = 0;
-    return getX_ && !HasLostOwner() && getX_(type, x);
+    return getX_ && !HasLostOwner() && !HasGone(defaultOwner_) && getX_(type, x);
 }
 
 // --- Playing
@@ -84,9 +89,7 @@ void AudioEventRun::Play(Vector3 position, const engine::Tracked* owner, const e
     if (layers || scatter || minigun)
         Stop({.stopUpdating = false});
 
-    owner_ = owner ? engine::Ref(owner) : defaultOwner_;
-    if (HasLostOwner())
-        return;
+    owner_ = owner ? owner : defaultOwner_.Get();
     position_ = position;
     follow_ = follow;
     rtpc_ = rtpc;
@@ -249,17 +252,19 @@ void AudioEventRun::AudioLateUpdate(float seconds)
         return;
     }
     const auto* layers = dynamic_cast<const AudioLayerContainer*>(asset_.Get());
-    const bool lostItsCenter = !layers && !follow_;
-    if ((HasLostOwner() || lostItsCenter) && (runs_ || layersBegan_ >= 0))
+    const auto* scatter = dynamic_cast<const AudioScatterContainer*>(asset_.Get());
+    // The intensity of layers is told by their owner.
+    const bool isLost = layers ? HasLostOwner() : !follow_;
+    if (isLost && (runs_ || layersBegan_ >= 0))
         Stop({});
     sinceLast_ += seconds;
-    if (!runs_ && layersBegan_ < 0 && voices_.empty()) {
+    if (!runs_ && layersBegan_ < 0 && (scatter || voices_.empty())) {
         LeaveUpdates();
         return;
     }
     if (layers)
         UpdateLayers(*layers);
-    else if (const auto* scatter = dynamic_cast<const AudioScatterContainer*>(asset_.Get()))
+    else if (scatter)
         UpdateScatter(*scatter);
     else if (const auto* minigun = dynamic_cast<const AudioMinigunContainer*>(asset_.Get()))
         UpdateMinigun(*minigun);

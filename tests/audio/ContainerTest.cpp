@@ -224,8 +224,10 @@ TEST_F(Containers, IntensityChoosesTheLayersUntilTheOwnerHasGone)
     Frames(5);
     EXPECT_EQ(asked, before);
     EXPECT_FALSE(event.IsPlaying());
-    event.Play({}, nullptr, nullptr, true, -1, [] { return 0.0f; });
     EXPECT_EQ(Heard(), 0);
+    event.Play({}, nullptr, nullptr, true, -1, [] { return 0.0f; });
+    EXPECT_EQ(name(), "weak") << "it belongs to nobody now";
+    event.Stop(true);
 
     container->MaxIntensity = container->MinIntensity;  // nothing to choose by
     container->Heads = std::exchange(container->Loops, {});
