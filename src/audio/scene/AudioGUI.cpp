@@ -190,7 +190,7 @@ void AudioGUI3DDebugText::DrawGUI(AudioGUI& gui)
     gui.Label(fmt::format("[Audio GUI Debug] real: {} / {}, virtual: {} / {}", heard, sources, playing.size() - heard,
                           manager.Config().ControllerPoolSize - sources),
               kSize, kCyan);
-    gui.Label(fmt::format("[DSP Clock]: {:.3f}", AudioClock::DSPTime()), kSize, kCyan);
+    gui.Label(fmt::format("[DSP Clock]: {}", AudioClock::DSPTime()), kSize, kCyan);
     for (const AudioSourceController* voice : playing) {
         const std::string name = voice->Cue() ? voice->Cue()->Name() : "";
         const std::string text = fmt::format(fmt::runtime(voice->HasSource() ? "• {:.2f} | {}" : "• {:.2f} | ({})"),
