@@ -403,6 +403,8 @@ TEST_F(Voice, VolumesMultiplyAndCountOnce)
     EXPECT_EQ(voice->FinalVolume(), 0.25f);
     EXPECT_EQ(AudioVolumeStruct(0.5f), AudioVolumeStruct(0.5f));
     EXPECT_FALSE(AudioVolumeStruct(0.5f).IsSame(AudioVolumeStruct(0.5f)));
+    EXPECT_EQ(AudioVolumeStruct(NAN), AudioVolumeStruct(NAN));
+    EXPECT_LT(AudioVolumeStruct(NAN), AudioVolumeStruct(-1));
 }
 
 TEST_F(Voice, TheSlowSetHasItsTurnSpreadOverASecond)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <compare>
 #include <cstdint>
 #include <memory>
@@ -10,6 +11,14 @@ class Fields;
 }
 
 namespace Sonwick {
+
+/// NaN equals itself and is smaller than every number.
+inline std::weak_ordering CompareVolumes(float a, float b)
+{
+    return a < b   ? std::weak_ordering::less
+           : a > b ? std::weak_ordering::greater
+                   : std::weak_ordering(std::isnan(b) <=> std::isnan(a));
+}
 
 /// One factor of how loud a voice is.
 class IAudioVolume {
@@ -31,7 +40,7 @@ public:
     /// Taken as it is; a voice holds the product of all factors between 0 and 1.
     void SetValue(float value) { now_ = value; }
     void Reset() { now_ = initial_; }
-    std::partial_ordering operator<=>(const AudioVolume& other) const { return now_ <=> other.now_; }
+    std::weak_ordering operator<=>(const AudioVolume& other) const { return CompareVolumes(now_, other.now_); }
 
     void Describe(engine::Fields& f);
 
@@ -50,11 +59,11 @@ public:
         const auto* same = dynamic_cast<const AudioVolumeStruct*>(&other);
         return same && same->UniqueID == UniqueID;
     }
-    friend std::partial_ordering operator<=>(const AudioVolumeStruct& a, const AudioVolumeStruct& b)
+    friend std::weak_ordering operator<=>(const AudioVolumeStruct& a, const AudioVolumeStruct& b)
     {
-        return a.value_ <=> b.value_;
+        return CompareVolumes(a.value_, b.value_);
     }
-    friend bool operator==(const AudioVolumeStruct& a, const AudioVolumeStruct& b) { return a.value_ == b.value_; }
+    friend bool operator==(const AudioVolumeStruct& a, const AudioVolumeStruct& b) { return (a <=> b) == 0; }
 
     const std::int64_t UniqueID;
 
