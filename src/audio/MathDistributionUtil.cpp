@@ -13,11 +13,11 @@ namespace Sonwick {
 namespace {
 
 /// The message has a place for each value.
-template <class... Values>
+template <class Error = std::out_of_range, class... Values>
 void Need(bool isSo, std::string_view message, Values... values)
 {
     if (!isSo)
-        throw std::out_of_range(fmt::format(fmt::runtime(message), values...));
+        throw Error(fmt::format(fmt::runtime(message), values...));
 }
 
 }  // namespace
@@ -106,13 +106,14 @@ double MathDistributionUtil::GetWeibull(double shape, double scale)
 
 double MathDistributionUtil::GetCauchy(double median, double scale)
 {
-    Need(scale > 0, "Scale must be positive. Received {}.", scale);
+    Need<std::invalid_argument>(scale > 0, "Scale must be positive. Received {}.", scale);
     return median + scale * std::tan(std::numbers::pi * (GetUniform() - 0.5));
 }
 
 double MathDistributionUtil::GetStudentT(double degreesOfFreedom)
 {
-    Need(degreesOfFreedom > 0, "Degrees of freedom must be positive. Received {}.", degreesOfFreedom);
+    Need<std::invalid_argument>(degreesOfFreedom > 0, "Degrees of freedom must be positive. Received {}.",
+                                degreesOfFreedom);
     const double normal = GetNormal();
     return normal / std::sqrt(GetChiSquare(degreesOfFreedom) / degreesOfFreedom);
 }

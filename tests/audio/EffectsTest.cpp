@@ -460,6 +460,8 @@ TEST(MathDistributions, HaveTheirMeans)
         EXPECT_NEAR(sum / 20000, c.mean, 0.1) << c.name;
     }
     EXPECT_THROW(random.GetGamma(0, 1), std::out_of_range);
+    EXPECT_THROW(random.GetCauchy(0, 0), std::invalid_argument);
+    EXPECT_THROW(random.GetStudentT(0), std::invalid_argument);
 }
 
 }  // namespace Sonwick
