@@ -79,6 +79,34 @@ TEST_F(Containers, ShotsFlyStraightAheadWithoutARadius)
     EXPECT_EQ(target, engine::Vector3(0, 0, 2));
 }
 
+TEST_F(Containers, ShotsFlyToTheirTargetsAndEndThere)
+{
+    const auto minigun = Random<AudioMinigunContainer>(2, 10);
+    minigun->MinSourceRadius = 1;
+    minigun->TargetDistance = 20;
+    minigun->MinInterval = minigun->MaxInterval = 0.5f;
+    minigun->Duration = 1;
+    minigun->LerpSpeed = 60;
+    minigun->StopOnHit = true;
+    engine::SceneObject& center = runtime.world.Create("center");
+    AudioEvent event(minigun.get());
+    event.Play({}, nullptr, &center);
+    EXPECT_TRUE(event.IsPlaying());
+    Advance(0.55);
+    const VoiceRef first = event.PlayingControllers().at(0);
+    const engine::Vector3 begin = first->Object().Position();
+    EXPECT_NEAR(std::hypot(begin.x, begin.y), 1, 0.01f);
+    Advance(0.5);
+    EXPECT_NEAR(first->Object().Position().z, begin.z + 10, 0.5f);
+    EXPECT_EQ(event.PlayingControllers().size(), 2u);
+    Advance(0.5);
+    EXPECT_FALSE(first);
+    center.Destroy();
+    Frames(2);
+    EXPECT_FALSE(event.IsPlaying());
+    EXPECT_TRUE(event.PlayingControllers().empty());
+}
+
 TEST_F(Containers, PickersKnowTheirRanges)
 {
     const auto a = Cue(1, "a"), b = Cue(1, "b"), other = Cue(1, "other");
@@ -253,6 +281,31 @@ TEST_F(Containers, ScatteredSoundsComeOneByOneAndOutliveTheField)
     Advance(0.2);
     EXPECT_EQ(Heard(), 0);
     EXPECT_TRUE(AudioManager::Instance()->Set(AudioUpdateType::LateUpdate).Members().empty());
+}
+
+TEST_F(Containers, APausedEventGoesOnWhereItWas)
+{
+    const auto scatter = Random<AudioScatterContainer>(2, 10);
+    scatter->MinInterval = scatter->MaxInterval = 1;
+    const auto cue = Cue(10);
+    engine::SceneObject& center = runtime.world.Create("center");
+    AudioEvent around(scatter.get()), once(cue.get());
+    around.Play({}, nullptr, &center);
+    once.Play();
+    Advance(1.5);
+    for (AudioEvent* event : {&around, &once})
+        event->Pause();
+    EXPECT_FALSE(around.IsPlaying());
+    Advance(3);
+    EXPECT_EQ(Heard(), 0);
+    EXPECT_EQ(around.PlayingControllers().size(), 1u);
+    for (AudioEvent* event : {&around, &once})
+        event->Resume();
+    Advance(0.4);
+    EXPECT_EQ(Heard(), 2);
+    EXPECT_NEAR(once.PlayingControllers().at(0)->PlayHead(), 1.9f, 0.05f);
+    Advance(0.2);
+    EXPECT_EQ(around.PlayingControllers().size(), 2u);
 }
 
 TEST_F(Containers, ScatteredSoundsRestWhileTheListenerIsFarAway)

@@ -440,6 +440,85 @@ TEST_F(Voice, TheSlowSetHasItsTurnSpreadOverASecond)
     }
 }
 
+TEST_F(Voice, SoundsOfAGroupAreNoLouderThanItsBudget)
+{
+    const struct {
+        float budget;
+        std::vector<float> levels;
+        float volume;
+    } cases[] = {{2, {1, 1, 1}, 2 / 3.0f}, {0.5f, {0.8f, 0.4f}, 0.5f / 1.2f}, {0.5f, {1}, 1}, {-1, {1, 1}, 1}};
+    for (const auto& c : cases) {
+        const auto vca = std::make_shared<VoltageControlledAmplifier>();
+        vca->NormalizeAgainstSum = c.budget;
+        std::vector<std::shared_ptr<SoundCue>> cues;
+        std::vector<VoiceRef> voices;
+        for (const float level : c.levels) {
+            cues.push_back(Cue(5));
+            cues.back()->VCAs = {vca};
+            cues.back()->Attenuation.Term = AudioRTPCTerm(TermType::Constant, YAxisType::Volume, level);
+            voices.push_back(AudioManager::Play(cues.back().get()));
+        }
+        Advance(3);
+        for (std::size_t i = 0; i < voices.size(); ++i)
+            EXPECT_NEAR(voices[i]->FinalVolume(), c.levels[i] * c.volume, 1e-3f) << c.budget;
+        AudioPlayHelper::StopAll();
+    }
+}
+
+TEST_F(Voice, ASoundCanBeSoughtWhetherItIsHeardOrNot)
+{
+    const auto cue = Cue(4);
+    for (const bool heard : {true, false}) {
+        SCOPED_TRACE(heard);
+        const VoiceRef voice = AudioManager::Play(cue.get());
+        voice->SeekTo(-1);
+        EXPECT_NEAR(voice->PlayHead(), 3, 1e-3f);
+        if (!heard)
+            voice->Hibernate_Force(true);
+        Advance(0.5);
+        voice->SeekTo(0.5f);
+        Advance(2);
+        ASSERT_TRUE(voice) << "its end is far again";
+        EXPECT_NEAR(voice->PlayHead(), 2.5f, heard ? 0.05f : 1) << "unheard ones are updated once a second";
+        voice.Stop();
+    }
+}
+
+TEST_F(Voice, AStartThatHasNotComeCanBeMoved)
+{
+    const auto cue = Cue(4);
+    const double now = AudioClock::DSPTime();
+    const VoiceRef playing = AudioManager::Play(cue.get()), waiting = AudioManager::Play(cue.get(), {.delay = 0.5});
+    EXPECT_FALSE(playing->SetScheduledStartTime(now + 1, false, false));
+    EXPECT_FALSE(waiting->SetScheduledStartTime(now - 1, false, false));
+    playing.Stop();
+    EXPECT_TRUE(waiting->SetScheduledEndTime(now + 1, true));
+    EXPECT_FALSE(waiting->SetScheduledEndTime(now + 0.2, true));
+    EXPECT_TRUE(waiting->SetScheduledStartTime(now + 1.5, true, true));
+    const std::vector<float> heard = Listen(3);
+    const auto first = std::ranges::find_if(heard, [](float sample) { return sample != 0; });
+    EXPECT_NEAR(double(first - heard.begin()) / 48000, 1.5, 0.02);
+    EXPECT_NEAR(double(std::count_if(first, heard.end(), [](float sample) { return sample != 0; })) / 48000, 0.5, 0.02);
+    EXPECT_FALSE(waiting);
+}
+
+TEST_F(Voice, OnlyItsOwnerAddsAVolume)
+{
+    const auto cue = Cue(1);
+    const engine::SceneObject &owner = runtime.world.Create("owner"), &other = runtime.world.Create("other");
+    const VoiceRef voice = AudioManager::Play(cue.get(), {.owner = &owner});
+    const auto half = std::make_shared<AudioVolume>(0.5f);
+    voice->AddVolume(half, &other);
+    voice->AddVolume(half);
+    Frames(1);
+    EXPECT_EQ(voice->FinalVolume(), 1);
+    EXPECT_EQ(errors.size(), 2u);
+    errors.clear();
+    voice->AddVolume(half, &owner);
+    Frames(1);
+    EXPECT_EQ(voice->FinalVolume(), 0.5f);
+}
+
 TEST_F(Voice, AnUpdateThatFailsStopsNobodyElse)
 {
     struct Failing final : IAudioBehaviour {
