@@ -114,6 +114,9 @@ TEST_F(Listener, LandingsStepBackWhileOthersArrive)
     voice.Stop();
     Advance(2);
     EXPECT_NEAR(landings.Value(), 0.4f, 0.005f);
+    engine::Time::SetPaused(true);
+    Advance(2);
+    EXPECT_NEAR(landings.Value(), 0.4f, 0.005f) << "nothing lands meanwhile";
 }
 
 }  // namespace Sonwick

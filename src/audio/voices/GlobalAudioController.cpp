@@ -5,11 +5,10 @@
 #include "audio/assets/VoltageControlledAmplifier.h"
 #include "audio/voices/AudioReferenceManager.h"
 #include "engine/base/Math.h"
-#include "engine/base/Time.h"
 
 namespace Sonwick {
 
-void GlobalAudioController::OnFrame(float)
+void GlobalAudioController::OnFrame(float seconds)
 {
     constexpr float kSoftest = 0.2f, kPerSecond = 0.1f;
     AudioManager* manager = AudioManager::Instance();
@@ -17,8 +16,7 @@ void GlobalAudioController::OnFrame(float)
     if (!vca)
         return;
     const float target = manager->References().GetVoiceCount(*vca) > 0 ? kSoftest : 1;
-    FadableVolume->SetValue(
-        engine::MoveTowards(FadableVolume->Value(), target, kPerSecond * engine::Time::UnscaledDelta()));
+    FadableVolume->SetValue(engine::MoveTowards(FadableVolume->Value(), target, kPerSecond * seconds));
 }
 
 }  // namespace Sonwick
