@@ -129,6 +129,41 @@ TEST_F(Containers, PickersKnowTheirRanges)
     EXPECT_EQ(picker.Pick(5.0f), a.get()) << "the first of those that reach so far";
 }
 
+TEST_F(Containers, OnlyWhatEndsByItselfIsPlayedWithoutAnEvent)
+{
+    const auto cue = Cue(1);
+    const auto random = Random(3), alone = Random(1);
+    const auto scatter = Random<AudioScatterContainer>(2);
+    AudioPicker picker;
+    picker.Items = {{cue}, {random}};
+    picker.DefaultAsset = alone;
+    AudioLayerContainer heads, loops;
+    heads.Heads.resize(2);
+    heads.Heads[0].Asset = cue;
+    heads.Heads[1].Asset = random;
+    loops.Heads = heads.Heads;
+    loops.Loops.resize(1);
+    const struct {
+        const char* what;
+        AudioAsset* asset;
+        bool answers;
+        std::size_t voices, cues;
+    } cases[] = {{"nothing", nullptr, false, 0, 0},    {"cue", cue.get(), true, 1, 1},
+                 {"random", random.get(), true, 1, 3}, {"scatter", scatter.get(), true, 1, 2},
+                 {"picker", &picker, false, 0, 4},     {"heads", &heads, false, 2, 4},
+                 {"loops", &loops, false, 0, 4}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.what);
+        EXPECT_EQ(bool(AudioPlayHelper::Play(c.asset)), c.answers);
+        EXPECT_EQ(AudioManager::Instance()->Pool().PlayingControllers().size(), c.voices);
+        if (c.asset) {
+            EXPECT_EQ(c.asset->TryGetAllCues().size(), c.cues);
+            EXPECT_EQ(c.asset->EqualsOrContainsCue(alone->Cues[0].get()), false);
+        }
+        AudioPlayHelper::StopAll();
+    }
+}
+
 TEST_F(Containers, LayersWithinLayersChooseForThemselves)
 {
     const auto random = Random(8);
@@ -359,7 +394,54 @@ TEST_F(Curves, TermsAddMultiplyAndCompare)
     EXPECT_FLOAT_EQ(node(TermType::Subtraction, {0.75f}), 1);
     EXPECT_FLOAT_EQ(node(TermType::Max, {0.2f, 0.7f}), 0.7f);
     EXPECT_FLOAT_EQ(node(TermType::Min, {0.2f, 0.7f}), 0.2f);
+    EXPECT_EQ(node(TermType::Min, {}), std::numeric_limits<float>::max());
     EXPECT_EQ(AudioRTPCConstant(YAxisType::Pitch, 0.05f).ConstantValue(), 0.1f);
+    EXPECT_EQ(AudioRTPC(XAxisType::ListenerDistance, YAxisType::Volume).GetValue({XAxisType::Speed, 0.5f}).Value, 1);
+}
+
+TEST_F(Curves, CountForACueIfTheyChangeIt)
+{
+    const struct {
+        CueParameter SoundCue::*which;
+        float constant;
+        bool counts;
+    } cases[] = {{&SoundCue::VolumeRTPC, 1, false},
+                 {&SoundCue::VolumeRTPC, 0.5f, true},
+                 {&SoundCue::PanRTPC, 0, false},
+                 {&SoundCue::PanRTPC, 0.2f, true},
+                 {&SoundCue::Attenuation, 0.5f, false}};
+    for (const auto& c : cases) {
+        SoundCue cue;
+        EXPECT_FALSE(cue.HasRTPC());
+        AudioRTPCTerm& term = (cue.*c.which).Term;
+        term = AudioRTPCTerm(TermType::Constant, term.YAxis(), c.constant);
+        EXPECT_EQ(cue.HasRTPC(), c.counts) << c.constant;
+        cue.OnAssetEnabled();
+    }
+    SoundCue cue;
+    cue.Attenuation.Term = AudioRTPCTerm(TermType::None);
+    cue.OnAssetEnabled();
+    EXPECT_EQ(errors.size(), 1u) << "it has to have one";
+    errors.clear();
+}
+
+TEST_F(Curves, FixedValuesAndSharedCurvesKeepTheirAxes)
+{
+    AudioRTPCXProvider provider;
+    for (const float value : {3.0f, 4.0f})
+        provider.XValues.push_back(std::make_shared<AudioRTPCXProvider::RTPCXData>(XAxisType::Speed, value));
+    provider.OnAssetEnabled();
+    float x = 0;
+    EXPECT_TRUE(provider.GetX(XAxisType::Speed, x));
+    EXPECT_EQ(x, 3);
+    EXPECT_FALSE(provider.SetX(XAxisType::Distance, 1));
+    EXPECT_FALSE(provider.GetX(XAxisType::Distance, x));
+
+    const auto loud = std::make_shared<AudioRTPCAsset>(), high = std::make_shared<AudioRTPCAsset>();
+    high->YAxis = YAxisType::Pitch;
+    AudioRTPCAssetWrapper wrapper(YAxisType::Volume, loud);
+    wrapper.AssignAsset(high);
+    EXPECT_EQ(wrapper.Asset(), loud);
 }
 
 TEST_F(Curves, OneThatLeadsBackToItselfGivesTheDefault)

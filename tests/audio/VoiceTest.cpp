@@ -502,6 +502,62 @@ TEST_F(Voice, AStartThatHasNotComeCanBeMoved)
     EXPECT_FALSE(waiting);
 }
 
+TEST_F(Voice, ACallerMayChangeHowACueBegins)
+{
+    const auto clip = Clip(1);
+    const struct {
+        const char* what;
+        float cueDelay, cueFade;
+        PlaySettings settings;
+        double start;
+        float volume;  ///< a tenth of a second later
+    } cases[] = {{"as the cue says", 0.25f, 0.2f, {}, 0.25, 0.5f},
+                 {"later", 0.25f, 0, {.delay = 1}, 1, 1},
+                 {"at full volume", 0, 2, {.fadeIn = 0}, 0, 1},
+                 {"slowly", 0, 0, {.fadeIn = 1}, 0, 0.1f},
+                 {"another clip", 0, 0, {.clip = clip}, 0, 1}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.what);
+        const auto cue = Cue(2);
+        cue->Delay = c.cueDelay;
+        cue->FadeIn = c.cueFade;
+        if (c.settings.clip)
+            cue->Clip = nullptr;
+        const VoiceRef voice = AudioManager::Play(cue.get(), c.settings);
+        ASSERT_TRUE(voice);
+        EXPECT_EQ(voice->IsScheduledToPlay(), c.start > 0);
+        Advance(c.start + 0.1);
+        EXPECT_TRUE(voice->IsPlaying());
+        EXPECT_NEAR(voice->FinalVolume(), c.volume, 0.1f);
+        cue->Pitch = 3;
+        Frames(1);
+        EXPECT_EQ(voice->Pitch(), 3);
+        voice.Stop();
+    }
+    const auto silent = Cue(1), astray = Cue(1);
+    silent->Clip = nullptr;
+    astray->Bus = nullptr;
+    EXPECT_FALSE(AudioManager::Play(silent.get()));
+    EXPECT_FALSE(AudioManager::Play(astray.get()));
+    EXPECT_EQ(errors.size(), 2u);
+    errors.clear();
+}
+
+TEST_F(Voice, WhatHasNoTimeToFadeStopsAtOnce)
+{
+    const auto cue = Cue(2);
+    cue->FadeOut = 0.5f;
+    const VoiceRef playing = AudioManager::Play(cue.get()), waiting = AudioManager::Play(cue.get(), {.delay = 1});
+    const VoiceRef fading = AudioManager::Play(cue.get());
+    Frames(1);
+    playing->FadeOut(0);
+    waiting->FadeOut();
+    fading->FadeOut();
+    EXPECT_FALSE(playing);
+    EXPECT_FALSE(waiting);
+    EXPECT_TRUE(fading && fading->IsFadingOut());
+}
+
 TEST_F(Voice, OnlyItsOwnerAddsAVolume)
 {
     const auto cue = Cue(1);
