@@ -46,6 +46,56 @@ TEST_F(Containers, NeverPlayTheSameTwiceInARow)
     EXPECT_LE(repeats, 3) << "five draws in a row can hit the last one";
 }
 
+TEST_F(Containers, TheOwnerCanDecideTheCue)
+{
+    const auto container = Random(20), alone = Random(1);
+    container->Deterministic = true;
+    container->Cooldown = 0.1f;
+    const engine::SceneObject& owner = runtime.world.Create("owner");
+    const SoundCue* first = container->Play({.owner = &owner})->Cue();
+    const SoundCue* next = container->NextCue;
+    EXPECT_FALSE(container->Play({})) << "it is too early";
+    EXPECT_EQ(container->NextCue, next);
+    for (int i = 0; i < 5; ++i) {
+        Advance(0.2);
+        EXPECT_EQ(container->Play({.owner = &owner})->Cue(), first);
+        EXPECT_EQ(alone->Play({})->Cue(), alone->NextCue);
+    }
+    Advance(0.2);
+    next = container->NextCue;
+    EXPECT_EQ(container->Play({})->Cue(), next);
+}
+
+TEST_F(Containers, ScatteredSoundsKeepTheirDistanceAndShape)
+{
+    using Shape = AudioScatterContainer::ScatterShape;
+    using engine::Vector3;
+    engine::SceneObject& center = runtime.world.Create("center");
+    center.SetPosition({1, 2, 3});
+    AudioScatterContainer scatter;
+    EXPECT_EQ(scatter.GetNextPosition(center), center.Position());
+    scatter.MinDistance = scatter.MaxDistance = 2;
+    scatter.MinHorizontalAngle = scatter.MaxHorizontalAngle = 90;
+    scatter.MinVerticalAngle = scatter.MaxVerticalAngle = 30;
+    const struct {
+        Shape shape;
+        std::function<bool(Vector3)> isThere;
+    } cases[] = {{Shape::Sphere, [](Vector3) { return true; }},
+                 {Shape::Hemisphere, [](Vector3 way) { return way.y > 0; }},
+                 {Shape::RoundPlane, [](Vector3 way) { return way.y == 0; }},
+                 {Shape::Custom, [](Vector3 way) {
+                      return Distance(way, {std::sqrt(3.0f), 1, 0}) < 1e-3f;
+                  }}};
+    for (const auto& c : cases) {
+        scatter.Shape = c.shape;
+        for (int i = 0; i < 10; ++i) {
+            const Vector3 way = scatter.GetNextPosition(center) - center.Position();
+            EXPECT_NEAR(way.Length(), 2, 1e-3f);
+            EXPECT_TRUE(c.isThere(way)) << int(c.shape);
+        }
+    }
+}
+
 TEST_F(Containers, TheOffsetOfACueIsRestored)
 {
     const auto container = Random(1, 1);
@@ -203,6 +253,39 @@ TEST_F(Containers, AnEventTellsItsContainerWhatItKnows)
                   return true;
               }),
               0.5f);
+}
+
+TEST_F(Containers, AnEventTurnsAllItsSounds)
+{
+    const auto cue = Cue(2);
+    cue->FadeOut = 0.5f;
+    AudioEvent event(cue.get());
+    event.SetScriptablePitch(1.5f);
+    event.Play();
+    event.Play();
+    for (const float pitch : {1.5f, 0.5f}) {
+        event.SetScriptablePitch(pitch);
+        ASSERT_EQ(event.PlayingControllers().size(), 2u);
+        for (const VoiceRef& voice : event.PlayingControllers())
+            EXPECT_EQ(voice->ScriptablePitch, pitch);
+    }
+    Frames(1);
+    EXPECT_TRUE(event.IsPlayingAndNotAnyFadingOut());
+    event.Stop();
+    EXPECT_TRUE(event.IsFadingOut());
+    EXPECT_FALSE(event.IsPlayingAndNotAllFadingOut());
+    Advance(0.6);
+    EXPECT_FALSE(event.IsPlaying());
+
+    AudioPicker picker;
+    AudioEvent refused(&picker), empty(nullptr);
+    for (AudioEvent* one : {&refused, &empty}) {
+        one->Play();
+        one->Stop();
+        EXPECT_FALSE(one->Initialized() || one->IsPlaying());
+    }
+    EXPECT_EQ(errors.size(), 2u);
+    errors.clear();
 }
 
 TEST_F(Containers, AFactorForLaterSoundsCanBeGivenToThoseThatPlay)
