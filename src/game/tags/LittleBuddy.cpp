@@ -4,33 +4,25 @@
 
 namespace Scrumble::DogTags {
 
-/// Pack dogs bring in 2 dogs, of the smallest sizes in your deck if the draw pile has them.
+/// Pack dogs that you play bring in 2 dogs, of the smallest sizes in your deck if the draw pile has them.
 class LittleBuddy final : public DogTag {
-    void OnTagStart() override
-    {
-        Listen(&LittleBuddy::OnSpawn);
-        Listen(Pack::OnPack, &LittleBuddy::OnPack);
-    }
+    void OnTagStart() override { Listen(&LittleBuddy::OnSpawn); }
+
     void OnSpawn(Spawning::SpawnEvent& spawn)
     {
-        if (IsPlayedByHand(spawn))
-            played_ = spawn.Entity;
-    }
-    void OnPack(Pack& pack)
-    {
+        const YardEntity& dog = *spawn.Entity;
+        Pack* pack = IsPlayedByHand(spawn) && IsDog(&dog) ? dog.TryGetTrait<Pack>() : nullptr;
         const auto smallest = Deck().Sized(Constants::ACE_SIZE, Constants::KING_SIZE).SmallestFirst().First(2);
-        if (played_ != pack.ThisEntity() || smallest.empty())
+        if (!pack || smallest.empty())
             return;
         Jangle();
-        pack.SearchFilter = std::to_string(smallest[0]->Size());
+        pack->SearchFilter = std::to_string(smallest[0]->Size());
         if (smallest.size() < 2)
             return;
-        const Vector2 above = pack.Object().Position().XY() + Vector2{0, 1.5f};
+        const Vector2 above = dog.Object().Position().XY() + Vector2{0, 1.5f};
         Pack::PlayPackCard(std::to_string(smallest[1]->Size()), this,
                            Vector3(Tamsel::RectExtensions::ClosestEdgePoint(Instance().DropArea(), above)));
     }
-
-    Ref<YardEntity> played_;  ///< the last one that the player threw
 };
 
 DEFINE_TAG(LittleBuddy)

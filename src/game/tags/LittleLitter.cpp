@@ -3,11 +3,15 @@
 
 namespace Scrumble::DogTags {
 
-/// Pack dogs bring in 3 copies of the smallest dog in the yard, with Fleas.
+/// Dogs that come with Pack bring in 3 copies of the smallest dog in the yard, with Fleas.
 class LittleLitter final : public DogTag {
-    void OnTagStart() override { Listen(Pack::OnPack, &LittleLitter::OnPack); }
+    void OnTagStart() override { Listen(&LittleLitter::OnSpawn); }
 
-    void OnPack(Pack& pack) { Listen(pack.OverridePackAction, &LittleLitter::BringPuppies); }
+    void OnSpawn(Spawning::SpawnEvent& spawn)
+    {
+        if (Pack* pack = spawn.Entity->TryGetTrait<Pack>(); pack && IsBornDog(*spawn.Entity))
+            Listen(pack->OverridePackAction, &LittleLitter::BringPuppies);
+    }
     void BringPuppies(Pack&)
     {
         const auto dogs = Dogs().Sized(Constants::ACE_SIZE, Constants::KING_SIZE).SmallestFirst();

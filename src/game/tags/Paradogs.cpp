@@ -5,27 +5,19 @@
 
 namespace Scrumble::DogTags {
 
-/// While the yard overflows, Pack dogs bring 3 leashes instead of a dog.
+/// Pack dogs that come while the yard overflows bring 3 leashes instead of a dog.
 class Paradogs final : public DogTag {
-    void OnTagStart() override
-    {
-        Listen(&Paradogs::OnSpawn);
-        Listen(Pack::OnPack, &Paradogs::OnPack);
-    }
-    /// Those who come meanwhile, also if it is over before they act.
+    void OnTagStart() override { Listen(&Paradogs::OnSpawn); }
+
+    /// They do so also if it is over before they act.
     void OnSpawn(Spawning::SpawnEvent& spawn)
     {
         const auto* zone = engine::World::Current().Find<DogOverflowingZone>();
         Pack* pack = zone && zone->WarningActive ? spawn.Entity->TryGetTrait<Pack>() : nullptr;
-        if (!pack)
+        if (!pack || !IsBornDog(*spawn.Entity))
             return;
         Jangle();
-        helpers_.emplace_back(pack);
-    }
-    void OnPack(Pack& pack)
-    {
-        if (std::erase(helpers_, Ref<Pack>(&pack)) > 0)
-            Listen(pack.OverridePackAction, &Paradogs::BringLeashes);
+        Listen(pack->OverridePackAction, &Paradogs::BringLeashes);
     }
     void BringLeashes(Pack&)
     {
@@ -35,8 +27,6 @@ class Paradogs final : public DogTag {
         Jangle();
         ThrowThree(*leashes.front(), 1);
     }
-
-    std::vector<Ref<Pack>> helpers_;  // who came during an overflow
 };
 
 DEFINE_TAG(Paradogs)

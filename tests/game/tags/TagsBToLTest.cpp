@@ -321,6 +321,15 @@ TEST_F(TagsBToL, TheYardIsABouncyCastle)
 {
     DogTag& tag = Hold("BouncyCastle");
     const auto& settings = *Settings::Instance();
+TEST_F(TagsBToL, WhoLearnsPackInTheYardBringsAnOrdinaryDog)
+{
+    Hold("LittleLitter");
+    Fill("7")[0]->AddTrait("Pack");
+    match.Advance(2);
+    EXPECT_EQ(YardEntity::Dogs().size(), 2u);
+    EXPECT_TRUE(YardEntity::Dogs().With("Fleas").empty());
+}
+
     EXPECT_EQ(match.manager().TargetEntityMaterial(), settings.BouncyCastleMaterial);
     EXPECT_FALSE(tag.Object().Get<Card>()->tooltipRemainsOnSelect);
     Sell(tag);
