@@ -13,7 +13,7 @@ class Locksmith final : public DogTag {
             auto* crate = dog->TryGetTrait<Crated>();
             if (!crate || crate->QueuedForDestruction())
                 continue;
-            const auto isSmall = [](const YardEntity* other) { return other->HasTrait(Constants::Traits::Miniature); };
+            const auto isSmall = [](const Dog* other) { return other->HasTrait(Constants::Traits::Miniature); };
             if (!std::ranges::any_of(Crated::TouchingDogs(*dog), isSmall))
                 continue;
             Jangle();

@@ -10,13 +10,16 @@ class OrganisedPlay final : public DogTag {
     {
         if (Instance().IsPaused())
             return;
-        // Whoever has found a partner is merging, and refused to the next one.
-        for (const Ref<YardEntity>& dog : Dogs().With(Constants::Traits::Crated))
-            for (YardEntity* other : Crated::TouchingDogs(*dog))
-                if (other->HasTrait(Constants::Traits::Crated) && !other->IsDestroyed()) {
-                    const Vector3 middle = (dog->Object().Position() + other->Object().Position()) * 0.5f;
-                    MergeManager::Instance()->RegisterMergeCandidate(dog.Get(), other, middle.XY());
+        // In the order of coming. Whoever has found a partner is merging, and refused to the next one.
+        const auto dogs = Dogs().Where(IsBornDog).With(Constants::Traits::Crated);
+        for (auto dog = dogs.begin(); dog != dogs.end(); ++dog) {
+            const std::vector<Dog*> touching = Crated::TouchingDogs(**dog);
+            for (auto other = dog + 1; other != dogs.end(); ++other)
+                if (std::ranges::count(touching, other->Get()) > 0) {
+                    const Vector3 middle = ((*dog)->Object().Position() + (*other)->Object().Position()) * 0.5f;
+                    MergeManager::Instance()->RegisterMergeCandidate(dog->Get(), other->Get(), middle.XY());
                 }
+        }
     }
 };
 

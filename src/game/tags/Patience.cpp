@@ -14,7 +14,7 @@ class Patience final : public DogTag {
             return;
         Jangle();
         Reward(*dog);
-        for (YardEntity* neighbour : Crated::TouchingDogs(*dog))
+        for (Dog* neighbour : Crated::TouchingDogs(*dog))
             Reward(*neighbour);
     }
     static void Reward(YardEntity& dog)

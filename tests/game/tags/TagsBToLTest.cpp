@@ -276,11 +276,15 @@ TEST_F(TagsBToL, OneOpenCrateOpensThemAll)
 TEST_F(TagsBToL, SmallDogsOpenCrates)
 {
     Hold("Locksmith");
-    const auto dogs = Fill("5:Crated 3:Miniature,Fleas");
-    dogs[1]->Object().SetPosition(dogs[0]->Object().Position() + Vector3{0.6f, 0.3f});
-    ASSERT_TRUE(match.WaitFor([&] { return !dogs[0]->HasTrait("Crated"); }, 3));
-    match.Frame(0.1);
-    EXPECT_EQ(Changes(), "points +100, yard 5:Crated>5");
+    for (const auto& [yard, opened] : {std::pair{"5:Crated 3:Miniature", "5:Crated>5"},
+                                       std::pair{"5:Crated,Fleas 3:Miniature,Fleas", "5:Crated,Fleas>5:Fleas"}}) {
+        const auto dogs = Fill(yard);
+        dogs[1]->Object().SetPosition(dogs[0]->Object().Position() + Vector3{0.6f, 0.3f});
+        ASSERT_TRUE(match.WaitFor([&] { return !dogs[0]->HasTrait("Crated"); }, 3));
+        match.Frame(0.1);
+        EXPECT_EQ(Changes(), std::string("points +100, yard ") + opened);
+        Clear();
+    }
 }
 
 TEST_F(TagsBToL, DigsDogsDigTwice)
@@ -317,10 +321,6 @@ TEST_F(TagsBToL, ThePackBringsTheTwoSmallest)
     EXPECT_EQ(hand().DrawPile.size(), before - 2);
 }
 
-TEST_F(TagsBToL, TheYardIsABouncyCastle)
-{
-    DogTag& tag = Hold("BouncyCastle");
-    const auto& settings = *Settings::Instance();
 TEST_F(TagsBToL, WhoLearnsPackInTheYardBringsAnOrdinaryDog)
 {
     Hold("LittleLitter");
@@ -330,6 +330,10 @@ TEST_F(TagsBToL, WhoLearnsPackInTheYardBringsAnOrdinaryDog)
     EXPECT_TRUE(YardEntity::Dogs().With("Fleas").empty());
 }
 
+TEST_F(TagsBToL, TheYardIsABouncyCastle)
+{
+    DogTag& tag = Hold("BouncyCastle");
+    const auto& settings = *Settings::Instance();
     EXPECT_EQ(match.manager().TargetEntityMaterial(), settings.BouncyCastleMaterial);
     EXPECT_FALSE(tag.Object().Get<Card>()->tooltipRemainsOnSelect);
     Sell(tag);

@@ -188,9 +188,13 @@ TEST_F(TagsMToP, CratedDogsMergeWithWhomTheyTouch)
     EXPECT_TRUE(match.WaitFor([&] { return !dogs[0]; }, 3));
     EXPECT_EQ(Sizes(), std::vector{10});
 
-    const auto itchy = Fill("4:Crated,Fleas 7:Crated,Fleas");
-    itchy[1]->Object().SetPosition(itchy[0]->Object().Position() + Vector3{1.2f, 0});
-    EXPECT_TRUE(match.WaitFor([&] { return !itchy[0]; }, 3)) << "fleas open a crate, but don't take it away";
+    Clear();
+    const auto three = Fill("8:Crated 3:Crated 5:Crated,Fleas");
+    three[0]->Object().SetPosition({0, 0});
+    three[1]->Object().SetPosition({0.9f, 0});
+    three[2]->Object().SetPosition({0.4f, 0.8f});
+    match.Advance(0.2);
+    EXPECT_EQ(Sizes(), (std::vector{5, 9})) << "the first two of the yard";
 }
 
 TEST_F(TagsMToP, ACratedDogThatBarksBringsACard)

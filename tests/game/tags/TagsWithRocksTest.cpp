@@ -74,14 +74,14 @@ TEST_F(TagsWithRocks, WhoeverChangesItsKindIsLookedAtAgainByTheTagsAboveSquint)
     EXPECT_TRUE(entities[1]->HasTrait("Cool"));       // a dog now
 }
 
-TEST_F(TagsWithRocks, WhoTouchesARockThatCountsAsADogTouchesADog)
+TEST_F(TagsWithRocks, RocksThatCountAsDogsDontPlayInTheirCrates)
 {
     Hold("Squint");
     Hold("OrganisedPlay");
     const auto rocks = Fill("Rock:Crated Rock:Crated");
     rocks[1]->Object().SetPosition(rocks[0]->Object().Position() + Vector3{0, 1});
     match.Advance(1);
-    EXPECT_EQ(Sizes(), std::vector{3});
+    EXPECT_EQ(Sizes(), (std::vector{2, 2}));
 }
 
 TEST_F(TagsWithRocks, ARockThatIsHitDuringAPauseIsThereUntilItIsOver)

@@ -12,7 +12,7 @@
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/run/Player.h"
-#include "game/yard/YardEntity.h"
+#include "game/yard/Dog.h"
 
 namespace Scrumble {
 
@@ -87,14 +87,14 @@ void Crated::OnDisable()
     SetVFX(false);
 }
 
-std::vector<YardEntity*> Crated::TouchingDogs(const Scrumble::YardEntity& entity)
+std::vector<Dog*> Crated::TouchingDogs(const Scrumble::YardEntity& entity)
 {
-    std::vector<Scrumble::YardEntity*> dogs;
+    std::vector<Dog*> dogs;
     if (!entity.Body())
         return dogs;
     for (const engine::Collider* collider : entity.Body()->Touching())
-        if (auto* dog = collider->Object().GetInParents<Scrumble::YardEntity>(true);
-            IsDog(dog) && dog != &entity && std::find(dogs.begin(), dogs.end(), dog) == dogs.end())
+        if (Dog* dog = collider->Object().GetInParents<Dog>(true);
+            dog && dog != &entity && std::find(dogs.begin(), dogs.end(), dog) == dogs.end())
             dogs.push_back(dog);
     return dogs;
 }

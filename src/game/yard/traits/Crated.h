@@ -6,6 +6,7 @@
 #include "game/yard/traits/Trait.h"
 
 namespace Scrumble {
+class Dog;
 
 /// Merges with nobody until the player has drawn some new hands.
 class Crated final : public Trait {
@@ -20,7 +21,7 @@ public:
 
     int UnlocksAfterHandsPlayed() const { return unlocksAfterHandPlayed; }
     /// Who touches that crate now, also while it opens.
-    static std::vector<Scrumble::YardEntity*> TouchingDogs(const Scrumble::YardEntity& entity);
+    static std::vector<Dog*> TouchingDogs(const Scrumble::YardEntity& entity);
     /// No more than so many hands from now on.
     void SetCratedCountdownMax(int countdown);
     void ForceUnlocked();
