@@ -14,24 +14,25 @@ class Obedience final : public DogTag {
         return dogs > 0 ? DescriptionWith("dogtag.obedience.counter", dogs) : DogTag::Description();
     }
 
-    void OnTagStart() override
-    {
-        GameEvents::ActiveShop.AddListener(this, &Obedience::LowerPrices, true);
-        Listen(&Obedience::OnModified);
-    }
+    void OnTagStart() override { GameEvents::ActiveShop.AddListener(this, &Obedience::LowerPrices, true); }
     void OnTagDestroy() override
     {
         for (Shop* shop : Shops())
             shop->RemoveGlobalPriceModifier(kPrice);
     }
-    /// A tag that was just bought may make Showdogs.
-    void OnModified(YardEntity::Events::OnEntityModified&) { LowerPrices(); }
+    /// When the pet shop opens, or the tag is bought there.
     void LowerPrices()
     {
         for (Shop* shop : Shops())
             shop->AddGlobalPriceModifier(kPrice, -CountShowdogs());
     }
-    static int CountShowdogs() { return int(Dogs().With(Constants::Traits::Showdog).size()); }
+    /// A Rock can be one, too.
+    static int CountShowdogs()
+    {
+        return int(std::ranges::count_if(YardEntity::ActiveEntities(), [](const Ref<YardEntity>& entity) {
+            return entity && !entity->IsDestroyed() && entity->HasTrait(Constants::Traits::Showdog);
+        }));
+    }
     /// The open pet shop and the tags beside it.
     static std::vector<Shop*> Shops()
     {

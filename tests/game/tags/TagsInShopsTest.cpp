@@ -92,13 +92,16 @@ TEST_F(TagsInShops, EachDoesWhatItSays)
 
 TEST_F(TagsInShops, PricesDropUntilTheTagIsSold)
 {
-    Fill("2:Showdog 3:Showdog 4");
+    Fill("2:Showdog Rock:Showdog 4");
     Visit(ShopType::PetShop);
     const int price = Price(4);
     DogTag& obedience = Hold("Obedience");
     EXPECT_EQ(Price(4), price - 2);
     EXPECT_THAT(obedience.Description(), testing::EndsWith("2"));
     Hold("PrizedWeiners");
+    EXPECT_EQ(Price(4), price - 2) << "until the shop opens again";
+    LeaveShop();
+    Visit(ShopType::PetShop);
     EXPECT_EQ(Price(4), price - 3);
     Sell(obedience);
     EXPECT_EQ(Price(4), price);
