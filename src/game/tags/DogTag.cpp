@@ -434,8 +434,7 @@ void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vecto
                 dog->AddTrait(trait);
         }
     };
-    if (!isContinued_)  // who was washed since must not get them back
-        give(Dogs());
+    give(Dogs());
     Keep(countsAnew_.Add(give));
     const auto beforeSpawn = [this, suits, traits](Spawning::SpawnEventBase& spawn) {
         if (IsDog(spawn.CardData.get()) && suits(*spawn.CardData)) {

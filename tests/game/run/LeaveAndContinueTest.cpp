@@ -524,16 +524,17 @@ TEST_F(LeaveAndContinue, ANewHandIsSavedWithThoseWhomItPromotes)
     EXPECT_THAT(engine::Files::Read(GameSnapshot::AutosaveFilePath()), testing::HasSubstr("Dog-x10"));
 }
 
-TEST_F(LeaveAndContinue, WhoWasWashedStaysClean)
+/// As when it is bought. Until then, who was washed stays clean.
+TEST_F(LeaveAndContinue, ATagGivesItsTraitToTheWholeYardAgain)
 {
     Begin();
-    Hang("Princelings");
-    YardEntity& ace = *Spawning::SpawnEntity(CardData::ForDog(1), Vector3{0, -2, 0});
-    EXPECT_TRUE(ace.HasTrait("Royal"));
-    ace.RemoveTrait("Royal");
-    const Rest before = AtRest();
+    Hang("Oodles");
+    YardEntity& two = *Spawning::SpawnEntity(CardData::ForDog(2), Vector3{0, -2, 0});
+    EXPECT_TRUE(two.HasTrait("Royal"));
+    two.RemoveTrait("Royal");
+    EXPECT_THAT(AtRest().yard, testing::ElementsAre("Dog-x2{}"));
     LeaveAndGoOn();
-    EXPECT_EQ(AtRest(), before);
+    EXPECT_THAT(AtRest().yard, testing::ElementsAre("Dog-x2{ \"Royal\" }"));
 }
 
 /// Its crate stays shut for as long as any other.
