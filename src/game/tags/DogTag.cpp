@@ -318,7 +318,7 @@ void DogTag::PromoteDeckDogsWithDelay()
         NonPlayerCardManager::Instance()->ModifyCardDataInHand(card, [](CardData& dog) { dog.Promote(); });
     }
     std::vector<PromisePtr> promises;
-    for (const CardDataPtr& record : Deck().Dogs().Sized(Constants::ACE_SIZE, Constants::JACK_SIZE))
+    for (const CardDataPtr& record : Deck().Dogs().Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE))
         if (promoted.insert(record->IDName()).second)
             promises.push_back(Promise::ToChange(record, [](CardData& dog) { dog.Promote(Constants::QUEEN_SIZE); }));
     NonPlayerCardManager::OneByOne(std::move(promises), 0.1, [](const CardDataPtr& dog) { PromoteInDeck(dog); });
