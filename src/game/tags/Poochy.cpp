@@ -6,8 +6,10 @@ namespace Scrumble::DogTags {
 class Poochy final : public DogTag {
     void OnTagStart() override
     {
+        // Without a jangle: nothing has happened to them.
         for (const Ref<YardEntity>& dog : Dogs())
-            Cheer(*dog);
+            if (dog->TryGetBadTraits())
+                dog->AddTrait(Constants::Traits::Cool);
         Listen(&Poochy::OnSpawn);
         Listen(&Poochy::OnModified);
     }
