@@ -22,6 +22,8 @@ TEST_F(TagsWithRocks, EachDoesWhatItSays)
         {"NuggetsOfGold", "Rock 3 Rock", Drawn(4, {}), "money +2, hand +4"},
         {"NuggetsOfGold", "3", Drawn(4, {}), "hand +4"},
         {"Pebbles", "Rock 3", Waited(), "yard discipline_rock:Rock>discipline_rock:Rock,Miniature"},
+        {"Pebbles Squint", "2", Waited(), ""},
+        {"Squint Microscope", "Rock:Fleas 3:Fleas", Shuffled(), "yard 3:Fleas>3:Miniature"},
         {"Squint MiddleGround", "Rock 3", Shuffled(), "hand +3:Fostered"},
         {"Squint MiddleGround", "Rock", Shuffled(), ""},
         {"DropIt", "Rock", Merged("5", "5"), "points +120, money +1, yard +6"},
@@ -64,14 +66,12 @@ TEST_F(TagsWithRocks, ARockOfTheYardBecomesATwoForTheTagsAboveSquint)
     EXPECT_TRUE(rock->HasTrait("Barky"));
 }
 
-TEST_F(TagsWithRocks, WhoeverChangesItsKindIsLookedAtAgainByTheTagsAboveSquint)
+TEST_F(TagsWithRocks, ARockThatBecomesADogIsLookedAtAgainByPoochy)
 {
-    const auto entities = Fill("2 Rock:Stinky");
-    Hold("Pebbles");
+    const Ref<YardEntity> rock = Fill("Rock:Stinky")[0];
     Hold("Poochy");
     Hold("Squint");
-    EXPECT_TRUE(entities[0]->HasTrait("Miniature"));  // a rock now
-    EXPECT_TRUE(entities[1]->HasTrait("Cool"));       // a dog now
+    EXPECT_TRUE(rock->HasTrait("Cool"));
 }
 
 TEST_F(TagsWithRocks, RocksThatCountAsDogsDontPlayInTheirCrates)
