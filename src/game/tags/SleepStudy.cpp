@@ -8,15 +8,20 @@ class SleepStudy final : public DogTag {
 
     void OnShuffle()
     {
-        const auto dogs = DrawAndDiscard().Dogs();
-        if (const CardDataPtr record = dogs.Without(Constants::Traits::Sleepy).Random())
-            GiveTraitsInDeck(record, {Constants::Traits::Sleepy});
-        // That one counts from the next shuffle on.
-        const int sleepers = int(dogs.With(Constants::Traits::Sleepy).size());
+        if (const CardDataPtr record = DrawAndDiscard().Dogs().Without(Constants::Traits::Sleepy).Random())
+            NonPlayerCardManager::Instance()->AddTraitToCardInDeckEffect(
+                record, NonPlayerCardManager::DeckPosition(), NonPlayerCardManager::DeckRevealPositionClose(),
+                {Constants::Traits::Sleepy});
+        // Whoever is only falling asleep counts from the next shuffle on.
+        const int sleepers = CountSleepers(Hand().DrawPile) + CountSleepers(Hand().DiscardPile);
         if (sleepers == 0)
             return;
         PayMoney(2 * sleepers);
         Jangle();
+    }
+    static int CountSleepers(const std::vector<CardDataPtr>& pile)
+    {
+        return int(Selection<CardDataPtr>(pile).Dogs().With(Constants::Traits::Sleepy).size());
     }
 };
 
