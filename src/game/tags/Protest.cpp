@@ -5,12 +5,18 @@ namespace Scrumble::DogTags {
 
 /// Crated dogs are Barky. Each time one barks, you draw a card.
 class Protest final : public DogTag {
-    void OnTagStart() override { Listen(Barky::OnBark, &Protest::OnBark); }
-
+    void OnTagStart() override
+    {
+        Listen(Barky::OnBark, &Protest::OnBark);
+        MakeBarky();
+    }
     void OnStep(float) override
     {
-        if (Instance().IsPaused())
-            return;
+        if (!Instance().IsPaused())
+            MakeBarky();
+    }
+    static void MakeBarky()
+    {
         for (const Ref<YardEntity>& dog : Dogs().With(Constants::Traits::Crated).Without(Constants::Traits::Barky))
             dog->AddTrait(Constants::Traits::Barky);
     }
