@@ -15,7 +15,7 @@ class MassHysteria final : public DogTag {
             return;
         done_ = true;
         Jangle();
-        for (const Ref<YardEntity>& dog : Dogs())
+        for (const Ref<YardEntity>& dog : Dogs().Where(IsBornDog))
             dog->AddTrait(Constants::Traits::Zoomy);
         DestroyTag();
     }
