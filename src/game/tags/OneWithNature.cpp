@@ -4,18 +4,17 @@ namespace Scrumble::DogTags {
 
 /// Stinky dogs you play also get Pack, Digs, Zoomy or Friendly.
 class OneWithNature final : public DogTag {
-    void OnTagStart() override { Listen(&OneWithNature::BeforeSpawn); }
+    void OnTagStart() override { Listen(&OneWithNature::OnSpawn); }
 
-    /// Others may have made it Stinky.
-    void BeforeSpawn(Spawning::PreSpawnLateEvent& spawn)
+    void OnSpawn(Spawning::SpawnEvent& spawn)
     {
-        CardData& dog = *spawn.CardData;
-        if (!IsPlayedByHand(spawn) || !IsDog(&dog) || !dog.HasTrait(Constants::Traits::Stinky))
+        YardEntity& dog = *spawn.Entity;
+        if (!IsPlayedByHand(spawn) || !IsBornDog(dog) || !dog.HasTrait(Constants::Traits::Stinky))
             return;
         const std::string trait = RandomNewTrait(dog, {Constants::Traits::Pack, Constants::Traits::Digs,
                                                        Constants::Traits::Zoomy, Constants::Traits::Friendly});
         if (!trait.empty())
-            dog.AddBehaviour(trait);
+            dog.AddTrait(trait);
     }
 };
 

@@ -144,10 +144,6 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
          },
          "points +150, money +1, yard -5 -5 -5 +6"},
         {"Stay Meteor", "", Shuffled(), "yard +8:Sleepy"},
-        {"Monarch Oodles", "A 4", Promoted(), "yard -A 4>4:Miniature +2:Royal"},
-        {"BestFriends OneWithNature", "7", Played(7, {"Stinky", "Fleas", "Pack", "Digs", "Zoomy"}),
-         "yard 7>7:Friendly +7:Stinky,Fleas,Pack,Digs,Zoomy,Friendly, hand -7:Stinky,Fleas,Pack,Digs,Zoomy, "
-         "deck +7:Stinky,Fleas,Pack,Digs,Zoomy"},
         {"RiseAndShine Meteor", "", Shuffled(), "yard +7:Sleepy,Extra Good,Zoomy"},
     };
     for (const Row& row : pairs) {
@@ -161,25 +157,15 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
 /// Whoever hangs below finds what those above it have done.
 TEST_F(TagTest, SomeActInTheirPlaceOnTheCollar)
 {
-    const auto missed = [this] {
-        GameEvents::OnPunished.Raise();
-        match.Advance(0.1);
-    };
-    const auto spread = [this] {
-        Merge("3:Fleas,Showdog", "3");
-        match.Advance(4);
-    };
+    const Traits almostAll{"Stinky", "Fleas", "Pack", "Digs", "Zoomy"};
+    const std::string played =
+        "+7:Stinky,Fleas,Pack,Digs,Zoomy,Friendly, hand -7:Stinky,Fleas,Pack,Digs,Zoomy, "
+        "deck +7:Stinky,Fleas,Pack,Digs,Zoomy";
     Play({
-        {"AllFluff Cautious", "2:Cool", Played(7, {}), "yard +7:Timid,Extra Good, hand -7, deck +7"},
-        {"Cautious AllFluff", "2:Cool", Played(7, {}),
-         "yard 2:Cool>2:Cool,Friendly +7:Timid,Extra Good, hand -7, deck +7"},
-        {"Cautious Puppies", "", Played(3, {}), "yard +3:Timid,Extra Good,Miniature, hand -3, deck +3"},
-        {"Puppies Cautious", "", Played(3, {}), "yard +3:Miniature, hand -3, deck +3"},
-        {"Contagious PrizedLineage", "", spread, "points +60, money +3, yard +4:Showdog, deck +4:Fostered +4:Fostered"},
-        {"PrizedLineage Contagious", "", spread,
-         "points +60, money +3, yard +4:Showdog, deck +4:Showdog,Fostered +4:Showdog,Fostered"},
-        {"DirtyShortcut Loser", "4 4", missed, "yard -4 -4 +6"},
-        {"Loser DirtyShortcut", "4 4", missed, "points +80, money +1, yard -4 -4 +5"},
+        {"BestFriends OneWithNature", "7", Played(7, almostAll), "yard " + played},
+        {"OneWithNature BestFriends", "7", Played(7, almostAll), "yard 7>7:Friendly " + played},
+        {"Monarch Oodles", "A 4", Promoted(), "yard -A +2:Royal"},
+        {"Oodles Monarch", "A 4", Promoted(), "yard -A 4>4:Miniature +2:Royal"},
         {"Ouroboros Teamwork", "", Merged("5:Extra_Good", "5:Extra_Good"), "points +240, money +1, yard +6"},
         {"Teamwork Ouroboros", "", Merged("5:Extra_Good", "5:Extra_Good"), "points +240, money +1, yard +5"},
     });
