@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle returns all dogs with Fleas to your hand, Fostered.
 class ManyHands final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &ManyHands::OnShuffle, ToTake); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &ManyHands::OnShuffle); }
 
     void OnShuffle()
     {

@@ -4,13 +4,11 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle gives you a Fostered copy of the middle-sized dog in the yard.
 class MiddleGround final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &MiddleGround::OnShuffle, ToCopy); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &MiddleGround::OnShuffle); }
 
     void OnShuffle()
     {
-        // A copy of a rock that counts as a dog would be neither.
-        const auto isRealDog = [](const YardEntity& dog) { return dynamic_cast<const Dog*>(&dog) != nullptr; };
-        const auto dogs = Dogs().Where(isRealDog).SmallestFirst();
+        const auto dogs = Dogs().Where(IsBornDog).SmallestFirst();
         if (dogs.empty())
             return;
         Jangle();

@@ -4,11 +4,11 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle takes Sleepy dogs from the yard into your deck and promotes them.
 class MrSandman final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &MrSandman::OnShuffle, ToTake); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &MrSandman::OnShuffle); }
 
     void OnShuffle()
     {
-        for (const Ref<YardEntity>& dog : Dogs().With(Constants::Traits::Sleepy)) {
+        for (const Ref<YardEntity>& dog : Dogs().Where(IsBornDog).With(Constants::Traits::Sleepy)) {
             const CardDataPtr record = dog->EntityData()->Copy();
             record->Promote();
             NonPlayerCardManager::Instance()->ShowCardAndAddToDeck(record, dog->Object().Position());

@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle makes Sleepy dogs in the yard Extra Good and Zoomy.
 class RiseAndShine final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &RiseAndShine::OnShuffle, ToPromote); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &RiseAndShine::OnShuffle); }
 
     void OnShuffle()
     {

@@ -28,7 +28,6 @@ class RollOver final : public DogTag {
     {
         constexpr float kSeconds = 0.5f;
         const InteractionLocks locks({"gameplay", "deck", "physics"});
-        co_await GameEvents::GameplayYield();  // whom other tags replace turns, too
         const float floor = Instance().BucketArea().y;
         for (const Ref<engine::Rigidbody>& body : YardEntity::ActiveEntityBodies()) {
             SceneObject& object = body->Object();

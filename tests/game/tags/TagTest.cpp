@@ -126,8 +126,14 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
              match.Advance(4);
          },
          "points +60, money +1, hand +4:Fostered, deck +4:Fostered +4:Fostered"},
-        {"ManyHands RiseAndShine", "4:Fleas,Sleepy", Shuffled(),
-         "yard -4:Fleas,Sleepy, hand +4:Fleas,Sleepy,Extra Good,Zoomy,Fostered"},
+        {"Cautious Puppies", "", Played(3, {}), "yard +3:Miniature, hand -3, deck +3"},
+        {"DirtyShortcut Loser", "4 4",
+         [this] {
+             GameEvents::OnPunished.Raise();
+             match.Advance(0.1);
+         },
+         "yard -4 -4 +6"},
+        {"Cautious PrizedLineage", "", Merged("3:Showdog", "3"), "points +120, money +3, yard +4:Showdog"},
         {"Daycare SummoningCircle", "3 3 3",
          [this] {
              NewHand();
@@ -144,7 +150,6 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
          },
          "points +150, money +1, yard -5 -5 -5 +6"},
         {"Stay Meteor", "", Shuffled(), "yard +8:Sleepy"},
-        {"RiseAndShine Meteor", "", Shuffled(), "yard +7:Sleepy,Extra Good,Zoomy"},
     };
     for (const Row& row : pairs) {
         const std::string tags = row.tag;
@@ -164,8 +169,16 @@ TEST_F(TagTest, SomeActInTheirPlaceOnTheCollar)
     Play({
         {"BestFriends OneWithNature", "7", Played(7, almostAll), "yard " + played},
         {"OneWithNature BestFriends", "7", Played(7, almostAll), "yard 7>7:Friendly " + played},
+        {"ManyHands RiseAndShine", "4:Fleas,Sleepy", Shuffled(),
+         "yard -4:Fleas,Sleepy, hand +4:Fleas,Sleepy,Fostered"},
+        {"RiseAndShine ManyHands", "4:Fleas,Sleepy", Shuffled(),
+         "yard -4:Fleas,Sleepy, hand +4:Fleas,Sleepy,Extra Good,Zoomy,Fostered"},
+        {"ManyHands Microscope", "4:Fleas", Shuffled(), "yard -4:Fleas, hand +4:Fleas,Fostered"},
+        {"Microscope ManyHands", "4:Fleas", Shuffled(), "yard 4:Fleas>4:Miniature"},
         {"Monarch Oodles", "A 4", Promoted(), "yard -A +2:Royal"},
         {"Oodles Monarch", "A 4", Promoted(), "yard -A 4>4:Miniature +2:Royal"},
+        {"RiseAndShine Meteor", "", Shuffled(), "yard +7:Sleepy"},
+        {"Meteor RiseAndShine", "", Shuffled(), "yard +7:Sleepy,Extra Good,Zoomy"},
         {"Ouroboros Teamwork", "", Merged("5:Extra_Good", "5:Extra_Good"), "points +240, money +1, yard +6"},
         {"Teamwork Ouroboros", "", Merged("5:Extra_Good", "5:Extra_Good"), "points +240, money +1, yard +5"},
     });
@@ -375,11 +388,12 @@ TEST_F(TagTest, RollOverComesToItsEndWhenItIsSoldOnTheWay)
     EXPECT_NEAR(std::abs(std::remainder(dog->Object().Angle() - angle, 360.0f)), 180, 1);
 }
 
-TEST_F(TagTest, RollOverTurnsWhomOtherTagsPromote)
+TEST_F(TagTest, RollOverTurnsWhomTheTagsAbovePromote)
 {
+    player().SetMoney(10);
+    Hold("PerfumedPooches");
     Hold("RollOver");
-    Hold("Stay");
-    const float before = Fill("5:Sleepy 7")[0]->Object().Position().x;
+    const float before = Fill("5:Showdog 7")[0]->Object().Position().x;
     const float middle = match.runtime.world.Find<KennelVisual>()->Object().Position().x;
     hand().AwaitDeckShuffle();
     ASSERT_TRUE(match.WaitFor([] { return Locks() == 0; }, 1));
