@@ -14,11 +14,11 @@ namespace Scrumble {
 ///     Afterwards::Do(Afterwards::ToTake, [dog] { ... });
 ///
 /// It is done at the end of this very frame, or sooner if the run is saved before that, so no save lacks it. What makes
-/// the dog that comes out of a merge (`ToRaise`, `ToGive`) is done with the merge: it may merge again in the next step.
+/// the dog that comes out of a merge (`ToGive`) is done with the merge: it may merge again in the next step.
 class Afterwards {
 public:
     /// Who waits for whom. Those with the same purpose keep their order.
-    enum Turn { ToRaise, ToGive, ToPromote, ToCopy, ToTake, AtLast };
+    enum Turn { ToGive, ToPromote, ToCopy, ToTake, AtLast };
 
     static void Do(Turn turn, std::function<void()> answer);
     /// All that still waits up to that turn, now.

@@ -348,13 +348,16 @@ void DogTag::PromoteAfterwards(const std::vector<Ref<YardEntity>>& dogs, int lar
     });
 }
 
-void DogTag::PromoteAtLast(const std::vector<Ref<YardEntity>>& dogs, int size)
+void DogTag::PromoteAtLast(const std::vector<Ref<YardEntity>>& dogs, int size, bool jangles)
 {
-    AnswerLater(AtLast, [this, dogs, size] {
-        for (const Ref<YardEntity>& dog : dogs)
-            if (YardEntity* latest = dog ? dog->Latest() : nullptr;
-                latest && !latest->isMerging && (size == 0 || latest->Size() < size))
-                Promote(*latest, size);
+    AnswerLater(AtLast, [this, dogs, size, jangles] {
+        for (const Ref<YardEntity>& dog : dogs) {
+            YardEntity* latest = dog ? dog->Latest() : nullptr;
+            if (!latest || latest->isMerging || (size > 0 && latest->Size() >= size))
+                continue;
+            if (Promote(*latest, size) && jangles)
+                Jangle();
+        }
     });
 }
 

@@ -207,8 +207,9 @@ protected:
     /// To the next size, when the other tags have answered: they may give traits first. Whoever is gone or merging by
     /// then, or as large already, is left out.
     void PromoteAfterwards(const std::vector<Ref<YardEntity>>& dogs, int largest = Constants::KING_SIZE);
-    /// To the next size or the given one, when what they answer to is over: whoever was taken meanwhile is left out.
-    void PromoteAtLast(const std::vector<Ref<YardEntity>>& dogs, int size = 0);
+    /// To the next size or the given one, when what they answer to is over: whoever was taken meanwhile is left out. It
+    /// can jangle for each of them.
+    void PromoteAtLast(const std::vector<Ref<YardEntity>>& dogs, int size = 0, bool jangles = false);
     /// Shows how a card of the deck gets traits. `then` is called once it has them. Goes on after the tag has left.
     static void GiveTraitsInDeck(const CardDataPtr& record, std::vector<std::string> traits,
                                  std::function<void()> then = {});

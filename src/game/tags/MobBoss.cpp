@@ -4,18 +4,14 @@ namespace Scrumble::DogTags {
 
 /// Merging a Cool dog promotes every smaller Cool dog in the yard.
 class MobBoss final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &MobBoss::OnMerge, ToPromote); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &MobBoss::OnMerge); }
 
     void OnMerge(const MergeEventPtr& merge)
     {
-        const Dog* boss = merge->ResultingDog();
-        if (!boss || merge->Parents().With(Constants::Traits::Cool).empty())
+        const auto results = merge->Results();
+        if (results.empty() || merge->Parents().With(Constants::Traits::Cool).empty())
             return;
-        const auto mob = Dogs().With(Constants::Traits::Cool).Sized(Constants::ACE_SIZE, boss->Size() - 1);
-        if (mob.empty())
-            return;
-        Jangle();
-        PromoteAtLast(mob);
+        PromoteAtLast(Dogs().With(Constants::Traits::Cool).Sized(Constants::ACE_SIZE, results[0]->Size() - 1), 0, true);
     }
 };
 

@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Meeting a goal turns Extra Good dogs up to 5 in the yard into 6s.
 class NewDogNewTrick final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnGoalCompleted, &NewDogNewTrick::OnGoal, ToPromote); }
+    void OnTagStart() override { Listen(GameEvents::OnGoalCompleted, &NewDogNewTrick::OnGoal); }
 
     void OnGoal()
     {

@@ -2,9 +2,9 @@
 
 namespace Scrumble::DogTags {
 
-/// Cool dogs stay Cool when they merge, and so does whoever else comes out of it.
+/// Cool dogs stay Cool when they merge, and so does whoever else has come out of it by then.
 class NoBiggie final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &NoBiggie::KeepCool, ToGive); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &NoBiggie::KeepCool); }
 
     void KeepCool(const MergeEventPtr& merge)
     {

@@ -16,8 +16,10 @@ class Ouroboros final : public DogTag {
         const CardDataPtr four = six->EntityData()->Copy();
         four->SetSize(4);
         merge->ReplaceResult(four, GameManager::Instance());
-        if (const Ref<YardEntity> dog = Dogs().Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE).Random())
-            PromoteAfterwards({dog});  // it may be the 4, which others give traits
+        // It may be the 4.
+        const auto dogs = Dogs().Where(IsBornDog).Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE);
+        if (const Ref<YardEntity> dog = dogs.Random())
+            Promote(*dog);
     }
 };
 

@@ -8,7 +8,7 @@ class PassingGrade final : public DogTag {
     void OnTagStart() override
     {
         Listen(&PassingGrade::OnUncrated);
-        Listen(GameEvents::OnMerge, &PassingGrade::OnMerge, ToRaise);
+        Listen(GameEvents::OnMerge, &PassingGrade::OnMerge);
     }
     void OnUncrated(Crated::Event::OnUncrated& crate)
     {

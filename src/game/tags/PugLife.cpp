@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Merging a 3 promotes every Ace and 2 in the yard to a 3.
 class PugLife final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &PugLife::PromoteSmallDogs, ToPromote); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &PugLife::PromoteSmallDogs); }
 
     void PromoteSmallDogs(const MergeEventPtr& merge)
     {

@@ -4,14 +4,13 @@ namespace Scrumble::DogTags {
 
 /// Merging a Cool 7 or bigger clears all dogs up to 6 from the yard for $1 each.
 class ScramKid final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &ScramKid::OnMerge, ToTake); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &ScramKid::OnMerge); }
 
     void OnMerge(const MergeEventPtr& merge)
     {
         if (merge->Parents().Sized(7, Constants::KING_SIZE).With(Constants::Traits::Cool).empty())
             return;
-        // One of the two that merge may be small as well.
-        int cleared = int(merge->Parents().Sized(Constants::ACE_SIZE, 6).size());
+        int cleared = 0;  // one of the two that merge may be small as well
         for (const Ref<YardEntity>& dog : YardEntity::ActiveEntities())
             if (dog && IsDog(dog.Get()) && !dog->IsDestroyed() && dog->Size() <= 6) {
                 YardEntity::DestroyYardEntity(dog.Get());

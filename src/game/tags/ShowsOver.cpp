@@ -4,8 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Merging two Showdogs shuffles your deck.
 class ShowsOver final : public DogTag {
-    /// Who changes dogs at a shuffle finds the new one with its traits.
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &ShowsOver::OnMerge, ToPromote); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &ShowsOver::OnMerge); }
 
     void OnMerge(const MergeEventPtr& merge)
     {

@@ -74,8 +74,8 @@ TEST_F(TagsMToP, PatienceRewardsTheNeighboursToo)
 
 TEST_F(TagsMToP, NoBiggieMakesAllThatComeOutOfAMergeCool)
 {
+    Hold("ShouldveBeenFixed");  // puts Aces beside the new dog
     Hold("NoBiggie");
-    Hold("ShouldveBeenFixed");  // puts Aces beside the new dog, though it hangs below
     Merge("4:Cool,Friendly", "4");
     const Selection<Ref<YardEntity>> dogs = YardEntity::Dogs();
     EXPECT_GT(dogs.size(), 1u);
