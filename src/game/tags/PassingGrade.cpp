@@ -15,7 +15,10 @@ class PassingGrade final : public DogTag {
         if (!IsDog(crate.YardEntity.Get()) || crate.YardEntity->isMerging)
             return;
         Jangle();
-        PromoteAfterwards({crate.YardEntity});
+        if (crate.YardEntity->IsSpawning)
+            PromoteAfterwards({crate.YardEntity});  // it has Fleas, and must land first
+        else
+            Promote(*crate.YardEntity);
     }
     /// Two crated ones merge only if another effect makes them.
     void OnMerge(const MergeEventPtr& merge)
