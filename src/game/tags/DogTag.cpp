@@ -395,26 +395,20 @@ void DogTag::AnswerLater(Afterwards::Turn turn, std::function<void()> answer)
     });
 }
 
-void DogTag::GiveByMerging(std::function<void(const MergeEventPtr&)> give)
-{
-    Keep(GameEvents::OnMerge.AddListener(
-        [this, give = std::move(give)](const MergeEventPtr& merge) { AnswerLater(ToGive, [=] { give(merge); }); }));
-}
-
 void DogTag::Inherit(std::string trait)
 {
-    GiveByMerging([this, trait](const MergeEventPtr& merge) {
+    Keep(GameEvents::OnMerge.AddListener([this, trait](const MergeEventPtr& merge) {
         Dog* dog = merge->ResultingDog();
         if (!dog || merge->Parents().With(trait).empty())
             return;
         Jangle();
         dog->AddTrait(trait);
-    });
+    }));
 }
 
 void DogTag::SpreadByMerging(int size, std::string trait)
 {
-    GiveByMerging([this, size, trait](const MergeEventPtr& merge) {
+    Keep(GameEvents::OnMerge.AddListener([this, size, trait](const MergeEventPtr& merge) {
         if (merge->Parents().Sized(size).empty())
             return;
         Jangle();
@@ -425,20 +419,29 @@ void DogTag::SpreadByMerging(int size, std::string trait)
         candidates.insert(candidates.end(), results.begin(), results.end());
         if (const Ref<YardEntity> dog = candidates.Random())
             dog->AddTrait(trait);
-    });
+    }));
 }
 
-void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits, bool promotedToo)
+void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits, bool promotedToo,
+                       std::optional<Afterwards::Turn> turn)
 {
-    const auto give = [this, suits, traits](const Selection<Ref<YardEntity>>& dogs) {
-        for (const Ref<YardEntity>& dog : dogs.Dogs().Where(suits)) {
-            Jangle();
-            for (const std::string& trait : traits)
-                dog->AddTrait(trait);
-        }
-    };
-    give(Dogs());
-    Keep(countsAnew_.Add(give));
+    if (!isContinued_)  // who was washed since must not get them back
+        GiveTraits(Dogs().Where(suits), traits);
+    Keep(countsAnew_.Add([=, this](const Selection<Ref<YardEntity>>& dogs) {
+        GiveTraits(dogs.Dogs().Where(suits), traits);
+    }));
+    GiveNewOnes(std::move(suits), std::move(traits), promotedToo, turn);
+}
+
+void DogTag::TellWhatCountsAnew(const Selection<Ref<YardEntity>>& dogs) const
+{
+    if (!isContinued_)
+        countsAnew_.Raise(dogs);
+}
+
+void DogTag::GiveNewOnes(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,
+                         bool promotedToo, std::optional<Afterwards::Turn> turn)
+{
     const auto beforeSpawn = [this, suits, traits](Spawning::SpawnEventBase& spawn) {
         if (IsDog(spawn.CardData.get()) && suits(*spawn.CardData)) {
             Jangle();
@@ -446,16 +449,23 @@ void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vecto
         }
         return ListenerResponse::Continue;
     };
-    Keep(GameEvents::AddListener<Spawning::PreSpawnEvent>(beforeSpawn));
+    Keep(turn ? GameEvents::AddListener<Spawning::PreSpawnLateEvent>(beforeSpawn)
+              : GameEvents::AddListener<Spawning::PreSpawnEvent>(beforeSpawn));
     if (promotedToo)
         Keep(GameEvents::AddListener<Spawning::PrePromotionEvent>(beforeSpawn));
-    GiveByMerging([give](const MergeEventPtr& merge) { give(merge->Results()); });
+    Keep(GameEvents::OnMerge.AddListener([=, this](const MergeEventPtr& merge) {
+        const auto give = [=, this] { GiveTraits(merge->Results().Dogs().Where(suits), traits); };
+        turn ? AnswerLater(*turn, give) : give();
+    }));
 }
 
-void DogTag::TellWhatCountsAnew(const Selection<Ref<YardEntity>>& dogs) const
+void DogTag::GiveTraits(const Selection<Ref<YardEntity>>& dogs, const std::vector<std::string>& traits)
 {
-    if (!isContinued_)
-        countsAnew_.Raise(dogs);
+    for (const Ref<YardEntity>& dog : dogs) {
+        Jangle();
+        for (const std::string& trait : traits)
+            dog->AddTrait(trait);
+    }
 }
 
 std::string DogTag::RandomNewTrait(const ICardEntity& entity, const std::vector<std::string>& traits)

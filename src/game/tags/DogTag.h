@@ -151,9 +151,12 @@ protected:
     /// Every dog that suits has these traits: those in the yard, those that come, and those made by merging. Most tags
     /// leave out whoever was promoted to what suits.
     void GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,
-                   bool promotedToo = false);
+                   bool promotedToo = false, std::optional<Afterwards::Turn> turn = {});
     /// From now on they have another size or kind, so `GiveEvery` looks at them once more.
     void TellWhatCountsAnew(const Selection<Ref<YardEntity>>& dogs) const;
+    /// The same without those who are in the yard already.
+    void GiveNewOnes(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,
+                     bool promotedToo = false, std::optional<Afterwards::Turn> turn = {});
     /// Merging passes the trait on, from either parent.
     void Inherit(std::string trait);
     /// Merging a dog of this size gives the trait to any dog of the yard, most likely to the new one.
@@ -245,8 +248,7 @@ protected:
 private:
     void OnStart() final;
     void OnDestroy() final { HandleTagDestroy(); }
-    /// Calls it when it is settled who comes out of a merge.
-    void GiveByMerging(std::function<void(const MergeEventPtr&)> give);
+    void GiveTraits(const Selection<Ref<YardEntity>>& dogs, const std::vector<std::string>& traits);
     Task<> SlideAway();
     const engine::JsonValue& Row() const;
 

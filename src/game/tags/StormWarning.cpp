@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Merging hands the bad traits of both dogs to another dog.
 class StormWarning final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &StormWarning::OnMerge, ToGive); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &StormWarning::OnMerge); }
 
     void OnMerge(const MergeEventPtr& merge)
     {

@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Every third merged dog is Miniature, from the first one on.
 class ToyFactory final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &ToyFactory::OnMerge, ToGive); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &ToyFactory::OnMerge); }
 
     void OnMerge(const MergeEventPtr& merge)
     {

@@ -81,8 +81,6 @@ TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
          "points +240, money +1, yard -6:Crated -6:Crated -6:Crated +8"},
         {"VelcroDog MobBoss", "2:Cool", Merged("3:Cool", "3:Timid"),
          "points +60, money +1, yard -2:Cool +3:Cool, hand +4:Fostered"},
-        {"VelcroDog PrizedLineage", "", Merged("3:Showdog", "3:Timid"),
-         "points +60, money +3, hand +4:Showdog,Fostered"},
     });
 }
 
@@ -109,13 +107,11 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
     };
     const std::vector<Row> pairs = {
         {"AfterImage Hyperdrive", "4:Zoomy", replayed, "yard -4:Zoomy +5:Zoomy, hand +5:Zoomy,Fostered"},
-        {"RelayRace Hyperdrive", "4:Zoomy 4", replayed, "yard -4:Zoomy +5:Zoomy"},
-        {"HopAndASkip Yappers", "", Merged("A", "A", 5),
-         "points +100, money +5, yard +2:Barky +2:Barky +2:Barky +2:Barky +5"},
+        {"RelayRace Hyperdrive", "4:Zoomy 4", replayed, "yard -4:Zoomy -4 +5:Zoomy, hand +4:Fostered"},
         {"HopAndASkip NoBiggie", "", Merged("A:Cool", "A", 5),
          "points +100, money +5, yard +2:Cool +2:Cool +2:Cool +2:Cool +5:Cool"},
-        {"Teamwork Yappers", "", Merged("A:Extra_Good", "A:Extra_Good"), "points +40, money +1, yard +3"},
-        {"VelcroDog Ouroboros", "", Merged("5:Timid", "5"), "points +120, money +1, hand +5:Fostered"},
+        {"HopAndASkip PassingGrade", "", Merged("A:Crated", "A:Crated", 5),
+         "points +100, money +5, yard +3 +3 +3 +3 +6"},
         {"VelcroDog Contagious", "",
          [this] {
              Merge("3:Timid,Fleas", "3");

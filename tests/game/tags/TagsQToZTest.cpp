@@ -83,6 +83,24 @@ TEST_F(TagsQToZ, EachDoesWhatItSaysOfTheRest)
     });
 }
 
+/// Whoever hangs below finds the new dog as those above have made it.
+TEST_F(TagsQToZ, EachAnswersToAMergeInItsPlaceOnTheCollar)
+{
+    const std::string twos = "points +100, money +5, yard +2:Barky +2:Barky +2:Barky +2:Barky ";
+    Play({
+        {"HopAndASkip Yappers", "", Merged("A", "A", 5), twos + "+5"},
+        {"Yappers HopAndASkip", "", Merged("A", "A", 5), twos + "+5:Barky"},
+        {"Teamwork Yappers", "", Merged("A:Extra_Good", "A:Extra_Good"), "points +40, money +1, yard +3"},
+        {"Yappers Teamwork", "", Merged("A:Extra_Good", "A:Extra_Good"), "points +40, money +1, yard +3:Barky"},
+        {"VelcroDog PrizedLineage", "", Merged("3:Showdog", "3:Timid"), "points +60, money +3, hand +4:Fostered"},
+        {"PrizedLineage VelcroDog", "", Merged("3:Showdog", "3:Timid"),
+         "points +60, money +3, hand +4:Showdog,Fostered"},
+        {"VelcroDog Teamwork", "", Merged("3:Timid,Extra_Good", "3:Extra_Good"),
+         "points +120, money +1, hand +4:Fostered"},
+        {"InsideMan VelcroDog NoBiggie", "", Merged("3:Timid,Cool", "3"), "points +60, money +1, hand +4:Fostered"},
+    });
+}
+
 TEST_F(TagsQToZ, AStraightBecomesANine)
 {
     Fill("A 2 2 3 4 5");
