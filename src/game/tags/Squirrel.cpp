@@ -5,11 +5,12 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle makes every Zoomy dog in the yard play again.
 class Squirrel final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &Squirrel::OnShuffle, ToTake); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &Squirrel::OnShuffle); }
 
     void OnShuffle()
     {
-        for (const Ref<YardEntity>& dog : Dogs().With(Constants::Traits::Zoomy)) {
+        const auto zoomers = Dogs().Where(IsBornDog).With(Constants::Traits::Zoomy);
+        for (const Ref<YardEntity>& dog : zoomers.Without(Constants::Traits::Fleas)) {
             Jangle();
             dog->TryGetTrait<Zoomy>()->TryZoom();
         }

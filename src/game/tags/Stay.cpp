@@ -4,11 +4,12 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle promotes Sleepy dogs up to 9 in the yard.
 class Stay final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &Stay::OnShuffle, ToPromote); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &Stay::OnShuffle); }
 
     void OnShuffle()
     {
-        for (const Ref<YardEntity>& dog : Dogs().Sized(Constants::ACE_SIZE, 9).With(Constants::Traits::Sleepy))
+        const auto sleepers = Dogs().Where(IsBornDog).With(Constants::Traits::Sleepy);
+        for (const Ref<YardEntity>& dog : sleepers.Sized(Constants::ACE_SIZE, 9))
             Promote(*dog);
     }
 };

@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle makes a dog in your deck Stinky and adds a copy of it.
 class Waft final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &Waft::OnShuffle, ToCopy); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &Waft::OnShuffle); }
 
     void OnShuffle()
     {

@@ -141,7 +141,11 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
              match.Advance(0.1);
          },
          "points +150, money +1, yard -5 -5 -5 +6"},
-        {"Stay Meteor", "", Shuffled(), "yard +8:Sleepy"},
+        {"Monarch Oodles", "A 4", Promoted(), "yard -A 4>4:Miniature +2:Royal"},
+        {"BestFriends OneWithNature", "7", Played(7, {"Stinky", "Fleas", "Pack", "Digs", "Zoomy"}),
+         "yard 7>7:Friendly +7:Stinky,Fleas,Pack,Digs,Zoomy,Friendly, hand -7:Stinky,Fleas,Pack,Digs,Zoomy, "
+         "deck +7:Stinky,Fleas,Pack,Digs,Zoomy"},
+        {"RiseAndShine Meteor", "", Shuffled(), "yard +7:Sleepy,Extra Good,Zoomy"},
     };
     for (const Row& row : pairs) {
         const std::string tags = row.tag;

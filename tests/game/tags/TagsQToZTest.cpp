@@ -78,8 +78,11 @@ TEST_F(TagsQToZ, EachDoesWhatItSaysOfTheRest)
         {"TaxReturn", "", Shuffled(), "money +5"},
         {"Underachiever", "", missed, "money +20"},
         {"StraightDog", "A 2 2 3 4", Waited(), ""},
-        {"Squirrel Stay", "5:Sleepy,Zoomy", shuffledAndLanded, "yard -5:Sleepy,Zoomy +6:Sleepy,Zoomy"},
-        {"Squirrel", "4:Zoomy 5 6:Zoomy,Fleas", Shuffled(), "yard -4:Zoomy -6:Zoomy,Fleas"},
+        {"Squirrel Stay", "5:Sleepy,Zoomy", shuffledAndLanded, "yard -5:Sleepy,Zoomy +5:Sleepy,Zoomy"},
+        {"Stay Squirrel", "5:Sleepy,Zoomy", shuffledAndLanded, "yard -5:Sleepy,Zoomy +6:Sleepy,Zoomy"},
+        {"Stay Meteor", "", Shuffled(), "yard +7:Sleepy"},
+        {"Meteor Stay", "", Shuffled(), "yard +8:Sleepy"},
+        {"Squirrel", "4:Zoomy 5 6:Zoomy,Fleas", Shuffled(), "yard -4:Zoomy"},
     });
 }
 

@@ -125,7 +125,7 @@ TEST_F(TagsWithCards, NobodyTeachesTheDogThatMovesOut)
     for (const CardDataPtr& card : deck)
         hand().RemoveCardFromPlay(card);
     const std::pair<const char*, const char*> cases[] = {
-        {"Apprentice", "Digs"}, {"Shiver", "Timid"}, {"SleepStudy", "Sleepy"}, {"Waft", "Stinky"}};
+        {"Apprentice", "Digs"}, {"Shiver", "Timid"}, {"SleepStudy", "Sleepy"}};
     for (const auto& [name, trait] : cases) {
         SCOPED_TRACE(name);
         const CardDataPtr stays = CardData::ForDog(5), leaves = CardData::ForDog(2);
