@@ -11,10 +11,7 @@ class Smidge final : public DogTag {
         if (!card.HasTrait(Constants::Traits::Miniature))
             return;
         Jangle();
-        // The others who answer to the draw find the deck without it: it may be the largest.
-        Afterwards::Do(ToCopy, [from = Object().Position()] {
-            GiveCard(CardData::ForDog(5, {Constants::Traits::Fostered, Constants::Traits::Miniature}), from);
-        });
+        GiveCard(CardData::ForDog(5, {Constants::Traits::Fostered, Constants::Traits::Miniature}));
     }
 };
 

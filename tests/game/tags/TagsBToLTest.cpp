@@ -130,12 +130,12 @@ TEST_F(TagsBToL, TheLargestCardsBecomeLeaders)
     EXPECT_EQ(Changes(), "hand +8");
 }
 
-TEST_F(TagsBToL, TheLargestCardLeadsThoughAnotherTagGivesALargerOneForIt)
+TEST_F(TagsBToL, TheLargestCardIsNoLeaderIfATagAboveHasJustGivenALargerOne)
 {
     Hold("Smidge");
     Hold("BornToLead");
     Draw(4, {"Miniature"});
-    EXPECT_THAT(Changes(), testing::HasSubstr("hand +4:Miniature,Showdog,Extra Good +5:Fostered,Miniature"));
+    EXPECT_THAT(Changes(), testing::HasSubstr("hand +4:Miniature +5:Fostered,Miniature"));
 }
 
 TEST_F(TagsBToL, AMetGoalPromotesEverybodyInsteadOfTheDogWash)
