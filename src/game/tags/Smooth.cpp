@@ -17,11 +17,10 @@ class Smooth final : public DogTag {
         // The last of several is never chosen.
         if (missing.size() > 1)
             missing.pop_back();
-        const std::string trait = Instance().RandomItem(missing);
-        EditInHand(card, [trait](CardData& record) {
-            if (!trait.empty())
-                record.AddBehaviour(trait);
-        });
+        if (!missing.empty())
+            card.Data()->AddBehaviour(Instance().RandomItem(missing));
+        // Also who has them all shows himself.
+        NonPlayerCardManager::Instance()->ModifyCardDataInHand(&card, [](CardData&) {});
     }
 };
 
