@@ -10,21 +10,14 @@ class Supersonic final : public DogTag {
         for (const Ref<YardEntity>& dog : Dogs())
             Amplify(*dog);
         Listen(&Supersonic::OnSpawn);
-        Listen(&Supersonic::OnModified);
-        Listen(GameEvents::OnMerge, &Supersonic::OnMerge, ToCopy);
+        Listen(GameEvents::OnMerge, &Supersonic::OnMerge);
     }
     void OnSpawn(Spawning::SpawnEvent& spawn)
     {
-        if (IsDog(spawn.Entity.Get()) && Amplify(*spawn.Entity))
+        if (IsBornDog(*spawn.Entity) && Amplify(*spawn.Entity))
             Jangle();
     }
-    /// Some become Barky only in the yard.
-    void OnModified(YardEntity::Events::OnEntityModified& event)
-    {
-        const Barky* barky = IsDog(event.Entity.Get()) ? event.Entity->TryGetTrait<Barky>() : nullptr;
-        if (barky && barky->barkAdditionalForce == 0 && Amplify(*event.Entity))
-            Jangle();
-    }
+    /// The new dog was just heard of when it came: merged ones are the loudest.
     void OnMerge(const MergeEventPtr& merge)
     {
         if (Dog* dog = merge->ResultingDog(); dog && Amplify(*dog))

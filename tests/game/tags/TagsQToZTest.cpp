@@ -328,17 +328,16 @@ TEST_F(TagsQToZ, ReplayedDogsLearnSomething)
 
 TEST_F(TagsQToZ, BarksAreStronger)
 {
+    const auto force = [](const Ref<YardEntity>& dog) { return dog->TryGetTrait<Barky>()->barkAdditionalForce; };
     const auto dogs = Fill("4:Barky 4");
+    Hold("TimelessEcho");
     Hold("Supersonic");
     dogs[1]->AddTrait("Barky");
-    for (const Ref<YardEntity>& dog : dogs)
-        EXPECT_EQ(dog->TryGetTrait<Barky>()->barkAdditionalForce, 5);
-
-    Hold("TimelessEcho");  // makes the new dog Barky, though it hangs below
+    EXPECT_EQ(force(dogs[0]), 5);
+    EXPECT_EQ(force(dogs[1]), 0) << "it only learned it in the yard";
+    EXPECT_EQ(force(Fill("7:Barky")[0]), 5);
     Merge("8:Barky", "8");
-    const Ref<YardEntity> merged = YardEntity::Dogs().Sized(9).Random();
-    ASSERT_TRUE(merged && merged->HasTrait("Barky"));
-    EXPECT_EQ(merged->TryGetTrait<Barky>()->barkAdditionalForce, 10) << "once more for the merge";
+    EXPECT_EQ(force(YardEntity::Dogs().Sized(9).Random()), 5);
 }
 
 TEST_F(TagsQToZ, DigsOutlivesAMerge)
