@@ -151,12 +151,6 @@ void DogTag::HandleTagDestroy()
     SetEnabled(false);
 }
 
-void DogTag::LoadFrom(const CardData& record)
-{
-    isContinued_ = !Instance().Player()->IsActive();  // or it only was away for a while
-    ISnapshotTarget::LoadFrom(record);
-}
-
 void DogTag::DestroyTag()
 {
     if (!std::exchange(Object().Get<Card>()->isLeaving, true))
@@ -425,8 +419,7 @@ void DogTag::SpreadByMerging(int size, std::string trait)
 void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits, bool promotedToo,
                        std::optional<Afterwards::Turn> turn)
 {
-    if (!isContinued_)  // who was washed since must not get them back
-        GiveTraits(Dogs().Where(suits), traits);
+    GiveTraits(Dogs().Where(suits), traits);
     Keep(countsAnew_.Add([=, this](const Selection<Ref<YardEntity>>& dogs) {
         GiveTraits(dogs.Dogs().Where(suits), traits);
     }));
@@ -435,8 +428,7 @@ void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vecto
 
 void DogTag::TellWhatCountsAnew(const Selection<Ref<YardEntity>>& dogs) const
 {
-    if (!isContinued_)
-        countsAnew_.Raise(dogs);
+    countsAnew_.Raise(dogs);
 }
 
 void DogTag::GiveNewOnes(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,

@@ -90,8 +90,6 @@ public:
     Color TooltipBorderColour() const override { return Color::Clear(); }
     std::vector<std::string> HighlightIDs() const override { return {UIHighlight::Tags}; }
 
-    void LoadFrom(const CardData& record) override;
-
 protected:
     // -- what a tag says of itself
 
@@ -257,7 +255,6 @@ private:
     mutable std::shared_ptr<const Table> table_;
     mutable const engine::JsonValue* row_ = nullptr;  ///< in there
     bool acts_ = false;
-    bool isContinued_ = false;  ///< it hung here when the run was left
     Holdings held_;
 };
 
