@@ -6,7 +6,11 @@ namespace Scrumble::DogTags {
 class SprinklerSystem final : public DogTag {
     void OnTagStart() override
     {
-        GiveEvery([](const ICardEntity& dog) { return dog.Size() <= 4; }, {Constants::Traits::Zoomy});
+        const auto isSmall = [](const ICardEntity& dog) { return dog.Size() <= 4; };
+        // Without a jangle: nobody has come.
+        for (const Ref<YardEntity>& dog : Dogs().Where(IsBornDog).Where(isSmall))
+            dog->AddTrait(Constants::Traits::Zoomy);
+        GiveNewOnes(isSmall, {Constants::Traits::Zoomy});
     }
 };
 

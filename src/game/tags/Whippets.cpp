@@ -6,7 +6,12 @@ namespace Scrumble::DogTags {
 class Whippets final : public DogTag {
     void OnTagStart() override
     {
-        GiveEvery([](const ICardEntity& dog) { return dog.Size() == 10; }, Constants::Traits::GoodBehaviourKeys());
+        // Without a jangle: nobody has come.
+        for (const Ref<YardEntity>& dog : Dogs().Sized(Constants::TEN_SIZE))
+            for (const std::string& trait : Constants::Traits::GoodBehaviourKeys())
+                dog->AddTrait(trait);
+        GiveNewOnes([](const ICardEntity& dog) { return dog.Size() == Constants::TEN_SIZE; },
+                    Constants::Traits::GoodBehaviourKeys());
     }
 };
 
