@@ -420,15 +420,7 @@ void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vecto
                        std::optional<Afterwards::Turn> turn)
 {
     GiveTraits(Dogs().Where(suits), traits);
-    Keep(countsAnew_.Add([=, this](const Selection<Ref<YardEntity>>& dogs) {
-        GiveTraits(dogs.Dogs().Where(suits), traits);
-    }));
     GiveNewOnes(std::move(suits), std::move(traits), promotedToo, turn);
-}
-
-void DogTag::TellWhatCountsAnew(const Selection<Ref<YardEntity>>& dogs) const
-{
-    countsAnew_.Raise(dogs);
 }
 
 void DogTag::GiveNewOnes(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,

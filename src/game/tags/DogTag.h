@@ -150,8 +150,6 @@ protected:
     /// leave out whoever was promoted to what suits.
     void GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,
                    bool promotedToo = false, std::optional<Afterwards::Turn> turn = {});
-    /// From now on they have another size or kind, so `GiveEvery` looks at them once more.
-    void TellWhatCountsAnew(const Selection<Ref<YardEntity>>& dogs) const;
     /// The same without those who are in the yard already.
     void GiveNewOnes(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,
                      bool promotedToo = false, std::optional<Afterwards::Turn> turn = {});
@@ -249,8 +247,6 @@ private:
     void GiveTraits(const Selection<Ref<YardEntity>>& dogs, const std::vector<std::string>& traits);
     Task<> SlideAway();
     const engine::JsonValue& Row() const;
-
-    static inline engine::Event<const Selection<Ref<YardEntity>>&> countsAnew_;
 
     mutable std::shared_ptr<const Table> table_;
     mutable const engine::JsonValue* row_ = nullptr;  ///< in there

@@ -7,18 +7,12 @@ namespace Scrumble::DogTags {
 class Squint final : public DogTag {
     void OnTagStart() override
     {
-        const auto rocks = Rocks();  // without the 2s
-        const auto twos = Dogs().Sized(2);
         const int sizes = ICardEntity::SizeRules::RegisterRule(SizeOf);
         const int types = ICardEntity::TypeRules::RegisterRule(CountsAs);
         AtEnd([sizes, types] {
             ICardEntity::SizeRules::UnregisterRule(sizes);
             ICardEntity::TypeRules::UnregisterRule(types);
         });
-        TellWhatCountsAnew(rocks);
-        for (const auto& changed : {rocks, twos})
-            for (const Ref<YardEntity>& entity : changed)
-                entity->TellModified();
         Listen(&Squint::OnSpawn);
     }
     void OnSpawn(Spawning::SpawnEvent& spawn)

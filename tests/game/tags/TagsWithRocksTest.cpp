@@ -57,21 +57,16 @@ TEST_F(TagsWithRocks, ARockThatCountsAsADogHasEachTraitOnce)
     EXPECT_EQ(Fill("Rock:Digs")[0]->TraitKeywords(), Traits{"Digs"});
 }
 
-TEST_F(TagsWithRocks, ARockOfTheYardBecomesATwoForTheTagsAboveSquint)
+/// They looked at the yard when they were hung up.
+TEST_F(TagsWithRocks, TheTagsAboveSquintLeaveTheRocksOfTheYardAlone)
 {
-    const Ref<YardEntity> rock = Fill("Rock")[0];
+    const auto entities = Fill("2 Rock:Stinky");
+    for (const char* tag : {"Yappers", "Pebbles", "Poochy", "Squint"})
+        Hold(tag);
+    EXPECT_EQ(entities[0]->TraitKeywords(), Traits{"Barky"});
+    EXPECT_EQ(entities[1]->TraitKeywords(), (Traits{"Stinky", "Miniature"}));
     Hold("Yappers");
-    EXPECT_FALSE(rock->HasTrait("Barky"));
-    Hold("Squint");
-    EXPECT_TRUE(rock->HasTrait("Barky"));
-}
-
-TEST_F(TagsWithRocks, ARockThatBecomesADogIsLookedAtAgainByPoochy)
-{
-    const Ref<YardEntity> rock = Fill("Rock:Stinky")[0];
-    Hold("Poochy");
-    Hold("Squint");
-    EXPECT_TRUE(rock->HasTrait("Cool"));
+    EXPECT_TRUE(entities[1]->HasTrait("Barky"));
 }
 
 TEST_F(TagsWithRocks, RocksThatCountAsDogsDontPlayInTheirCrates)
