@@ -7,16 +7,21 @@ namespace Scrumble::DogTags {
 class StrictOwner final : public DogTag {
     void OnStep(float) override
     {
-        if (!Instance().IsPaused())
-            LimitCrates(1);
+        if (Instance().IsPaused())
+            return;
+        for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())  // Rocks sit in some, too
+            if (entity)
+                LimitCrate(*entity, 1);
     }
-    void OnTagDestroy() override { LimitCrates(2); }
-
-    static void LimitCrates(int hands)
+    void OnTagDestroy() override
     {
-        for (const Ref<YardEntity>& dog : Dogs())
-            if (auto* crate = dog->TryGetTrait<Crated>())
-                crate->SetCratedCountdownMax(hands);
+        for (const Ref<YardEntity>& dog : Dogs().Where(IsBornDog))
+            LimitCrate(*dog, 2);
+    }
+    static void LimitCrate(const YardEntity& entity, int hands)
+    {
+        if (auto* crate = entity.TryGetTrait<Crated>())
+            crate->SetCratedCountdownMax(hands);
     }
 };
 

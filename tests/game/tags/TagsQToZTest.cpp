@@ -198,11 +198,12 @@ TEST_F(TagsQToZ, TimidDogsFlyFromAnOverflow)
 TEST_F(TagsQToZ, CratesOpenAfterOneHand)
 {
     DogTag& tag = Hold("StrictOwner");
-    const auto dogs = Fill("4:Crated");
+    const auto entities = Fill("4:Crated Rock:Crated");
     match.Frame(0.1);
     NewHand();
     match.Frame();
-    EXPECT_FALSE(dogs[0]->HasTrait("Crated"));
+    for (const Ref<YardEntity>& entity : entities)
+        EXPECT_FALSE(entity->HasTrait("Crated"));
     Sell(tag);
 }
 
