@@ -10,8 +10,8 @@ class ThinksItsPeople final : public DogTag {
     /// Whoever comes with Pack, also by merging or when it is promoted.
     void OnSpawn(Spawning::SpawnEvent& spawn)
     {
-        Pack* pack = IsDog(spawn.Entity.Get()) ? spawn.Entity->TryGetTrait<Pack>() : nullptr;
-        if (!pack)
+        Pack* pack = IsBornDog(*spawn.Entity) ? spawn.Entity->TryGetTrait<Pack>() : nullptr;
+        if (!pack || spawn.Entity->HasTrait(Constants::Traits::Fleas))
             return;
         Jangle();
         const auto worksInTheYard = [](const CardData& card) {
