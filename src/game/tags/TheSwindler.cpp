@@ -1,6 +1,5 @@
 #include "engine/base/Log.h"
 #include "game/common/Settings.h"
-#include "game/common/SharedVariables.h"
 #include "game/common/ShopType.h"
 #include "game/run/Player.h"
 #include "game/shops/CardShop.h"
@@ -32,7 +31,6 @@ class TheSwindler final : public DogTag {
         if (const int owed = std::exchange(owed_, 0); owed > 0)
             AnswerLater(ToTake, [this, owed] { PayBack(owed); });  // others that answer to it only start now
         Listen(GameEvents::OnMoneySpent, &TheSwindler::OnSpent);
-        Listen(SharedVariables::Int("money"), &TheSwindler::OnMoney);
         GameEvents::ActiveShop.AddListener(this, &TheSwindler::OnShop, true);
     }
     void OnSpent(int amount)
@@ -40,19 +38,13 @@ class TheSwindler final : public DogTag {
         if (GameEvents::ActiveCardShop())
             SetSpent(Spent() + amount);
     }
-    void OnMoney(int money)
-    {
-        if (GameEvents::ActiveCardShop())
-            moneyInShop_ = money;
-    }
     void OnShop(Ref<Shop> shop)
     {
         if (const auto* pets = dynamic_cast<CardShop*>(shop.Get())) {
             wasInPetShop_ = true;
-            moneyInShop_ = Instance().Player()->Money();
             SetSpent(pets->ActiveShopSpend);
         } else if (!shop && std::exchange(wasInPetShop_, false) && Spent() > 0) {
-            if (moneyInShop_ == 0)
+            if (Instance().Player()->Money() == 0)
                 PayBack(Spent());
             SetSpent(0);
         }
@@ -68,8 +60,7 @@ class TheSwindler final : public DogTag {
     static int Spent() { return Settings::Instance()->unlocks.Swindled(); }
     static void SetSpent(int amount) { Settings::Instance()->unlocks.SetSwindled(amount); }
 
-    int moneyInShop_ = 0;  ///< without what other tags pay for leaving it
-    int owed_ = 0;         ///< for a visit in which the run was left
+    int owed_ = 0;  ///< for a visit in which the run was left
     bool wasInPetShop_ = false;
 };
 

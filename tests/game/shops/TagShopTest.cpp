@@ -234,16 +234,20 @@ TEST_F(TagShopTest, TheSwindlerPaysWhoeverLeavesWithNothing)
     }
 }
 
-/// What another tag pays for leaving doesn't count, though it hangs above.
-TEST_F(TagShopTest, TheSwindlerDoesntMindStoreCredit)
+/// Without particles, money is there at once: who has some then isn't broke.
+TEST_F(TagShopTest, TheSwindlerMindsWhatATagAboveItPaysForLeaving)
 {
-    Hold("StoreCredit");
-    Hold("TheSwindler");
-    player().SetMoney(20);
-    Visit();
-    Buy("Big Paw");
-    Leave();
-    EXPECT_EQ(player().Money(), 30);
+    for (const auto& [above, below, bought, money] : {std::tuple{"TheSwindler", "StoreCredit", "Big Paw", 30},
+                                                      std::tuple{"StoreCredit", "TheSwindler", "Rise & Shine", 10}}) {
+        DogTag* const tags[] = {&Hold(above), &Hold(below)};
+        player().SetMoney(20);
+        Visit();
+        Buy(bought);
+        Leave();
+        EXPECT_EQ(player().Money(), money) << above;
+        for (DogTag* tag : tags)
+            Sell(*tag);
+    }
 }
 
 TEST_F(TagShopTest, TagsChangeWhatThePetShopDeals)
