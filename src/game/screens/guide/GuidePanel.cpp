@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <cmath>
 #include <optional>
+#include <utility>
 
 #include "engine/base/Time.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/tweens/Tween.h"
 #include "game/common/Locator.h"
 #include "game/interface/Build.h"
 
@@ -36,6 +38,11 @@ void GuidePanel::StartTimer(float seconds)
 {
     currentTime_ = 0;
     targetTime_ = seconds;
+    showsArrow_ = false;
+    if (timerImage)
+        timerImage->Object().SetLocalScale(1);
+    if (arrowImage)
+        arrowImage->Object().SetLocalScale(0);
 }
 
 void GuidePanel::OnFrame(float)
@@ -44,17 +51,19 @@ void GuidePanel::OnFrame(float)
     const float share = std::clamp(engine::Time::UnscaledDelta() * followSpeed, 0.0f, 1.0f);
     if (parent)
         Object().SetPosition(Object().Position() + (parent->Position() - Object().Position()) * share);
-    currentTime_ += engine::Time::UnscaledDelta();
-    const bool waits = currentTime_ < targetTime_;
-    if (timerImage) {
-        timerImage->SetEnabled(waits);
-        timerImage->fill.amount = waits ? currentTime_ / targetTime_ : 1;
+    if (timerImage && currentTime_ < targetTime_) {
+        currentTime_ += engine::Time::UnscaledDelta();
+        timerImage->fill.amount = currentTime_ / targetTime_;
+        return;
     }
-    if (arrowImage) {
-        arrowImage->SetEnabled(!waits);
-        const float beat = float(std::sin(engine::Time::Real() * 6));
-        arrowImage->Object().SetLocalScale(1 + 0.12f * beat);
-    }
+    if (std::exchange(showsArrow_, true))
+        return;
+    const auto scale = [](const Ref<engine::Image>& image, float size) {
+        if (image)
+            engine::Tween::Scale(image->Object(), size, 0.3f).SetEase(engine::Ease::InOutElastic).SetUnscaled();
+    };
+    scale(timerImage, 0);
+    scale(arrowImage, 1);
 }
 
 static GuidePanel& BuildPanel(SceneObject& root, const char* picture, Build::Area balloon, Build::Area words,
@@ -74,8 +83,10 @@ static GuidePanel& BuildPanel(SceneObject& root, const char* picture, Build::Are
     mouth.idle = body.sprite;
     mouth.talking = Build::FindSprite("flea/talk");
     panel.mouth = &mouth;
-    if (arrow)
+    if (arrow) {
         panel.arrowImage = &Build::Picture(root, "flea/next", *arrow);
+        panel.arrowImage->Object().SetLocalScale(0);
+    }
     return panel;
 }
 

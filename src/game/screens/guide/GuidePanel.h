@@ -45,6 +45,7 @@ protected:
 
 private:
     float currentTime_ = 0, targetTime_ = 0;
+    bool showsArrow_ = false;
 };
 
 /// "ftue_flea_1" speaks from the left garden, "ftue_flea_2" where something has been unlocked.
