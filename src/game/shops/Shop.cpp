@@ -144,10 +144,7 @@ Task<Ref<Shop>> Shop::ShowShop(ShopType type)
     if (UIHighlight* highlight = GameManager::Highlight())
         highlight->PushHighlight(*shop);  // before anything can open above it
     co_await GameEvents::GameplayYield();
-    std::vector<std::string> lit{kind.litByTip};
-    if (shop->visualCardsHandler)
-        lit.push_back(shop->visualCardsHandler->overlayID);  // it speaks of the offers
-    co_await GuideEvent::TryPost(kind.tip, std::move(lit));
+    co_await GuideEvent::TryPost(kind.tip, {kind.litByTip});
     // The player may have gone back already.
     if (!shop || shop->IsDestroyed() || (panel && !panel->Active()))
         co_return nullptr;

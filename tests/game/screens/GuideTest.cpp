@@ -8,7 +8,6 @@
 #include "engine/app/Runtime.h"
 #include "engine/view/Screen.h"
 #include "game/TestMatch.h"
-#include "game/cards/CardVisual.h"
 #include "game/cards/PlayerCardsHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/common/GameEvents.h"
@@ -19,7 +18,6 @@
 #include "game/screens/SettingsPanel.h"
 #include "game/screens/glossary/GlossaryPanel.h"
 #include "game/screens/guide/GuideManager.h"
-#include "game/screens/widgets/OverlayMask.h"
 #include "game/shops/DeckPeekManager.h"
 #include "game/yard/Spawning.h"
 
@@ -204,20 +202,14 @@ TEST_F(Guide, WhoReachesForTheNextCardAsItBeginsToSpeakStillReadsIt)
     EXPECT_EQ(Tip(), "");
 }
 
-TEST_F(Guide, WhatItSpeaksOfInAShopStaysLit)
+TEST_F(Guide, InAShopTheMoneyStaysLitOrWhatThereIsToChooseFrom)
 {
     HearIntroduction();
-    for (const ShopType type : {ShopType::PetShop, ShopType::DogWash, ShopType::Discipline}) {
+    for (const auto& [type, lit] : {std::pair{ShopType::PetShop, "Money"}, std::pair{ShopType::DogWash, "Money"},
+                                    std::pair{ShopType::Discipline, "DisciplineHand"}}) {
         match.manager().LoadShop(type);
         ASSERT_TRUE(match.WaitFor([] { return !Line().empty(); }));
-        const SceneObject& shop = *match.manager().shopInstance;
-        int offers = 0;
-        for (const OverlayMask* mask : shop.GetAllInChildren<OverlayMask>())
-            if (mask->Object().GetInParents<CardVisual>()) {
-                ++offers;
-                EXPECT_TRUE(UIHighlight::ActiveHighlight().ContainsHighlight(mask->overlayID)) << mask->overlayID;
-            }
-        EXPECT_GE(offers, 3);
+        EXPECT_THAT(UIHighlight::ActiveHighlight().highlightedComponents, testing::ElementsAre(lit));
         match.Advance(kReaction);
         Touch();
         ASSERT_TRUE(match.WaitFor([] { return bool(GameEvents::ActiveShop.Current()); }));
