@@ -12,7 +12,8 @@ class Slippers final : public DogTag {
         if (chosen.empty())
             return;
         GiveTraitsInDeck(chosen, {Constants::Traits::Sleepy});
-        Jangle();
+        constexpr float kPause = 0.2f;  // before each of them comes out of the deck
+        CallAfter(kPause * float(chosen.size()), [this] { Jangle(); });
     }
 };
 
