@@ -219,16 +219,14 @@ void DeckChoicePanel::IncrementTargetDeck(int value)
 {
     if (value == 0)
         return;
-    if (targetDeckIndex_ + value < 0) {
+    const int index = targetDeckIndex_ + value;
+    if (index < 0) {
         PointTo(groupPickerRight);
         return;
     }
-    // Decks aren't unlocked in their order: a step goes over those that are still locked.
+    // What lies behind a locked one can be pointed at.
     const std::vector<DeckAssetPtr>& decks = Decks::All();
-    int index = targetDeckIndex_ + value;
-    while (index >= 0 && index <= LastDeck() && !decks[std::size_t(index)]->IsUnlocked())
-        index += value;
-    if (index < 0 || index > LastDeck())
+    if (index > LastDeck() || !decks[std::size_t(index)]->IsUnlocked())
         return;
     targetDeck_ = decks[std::size_t(index)].get();
     targetDeckIndex_ = index;

@@ -35,7 +35,7 @@ public:
     Ref<SceneObject> deckInstanceCursor;  ///< marks the slot that a controller is at
 
     void SetTargetDeck(DeckChoiceInstance& slot, bool confirm);
-    /// One deck to the left (-1) or to the right (1). It never steps on a locked one.
+    /// One deck to the left (-1) or to the right (1). It never steps on a locked one, or over it.
     void IncrementTargetDeck(int value);
     void IncrementDeckGroup(int pages);
     /// Refused while it is closed for the deck.

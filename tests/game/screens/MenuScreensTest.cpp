@@ -126,7 +126,7 @@ TEST_F(MenuScreens, EachDeckHasDifficultiesOfItsOwn)
     EXPECT_EQ(match.player().activeGroup, "group2") << "the glossary begins with what was chosen";
 }
 
-TEST_F(MenuScreens, AControllerStepsToEachUnlockedDeck)
+TEST_F(MenuScreens, AControllerStepsFromDeckToDeckUntilOneIsLocked)
 {
     Unlock("unlock.play1");
     Unlock("unlock.win1");
@@ -134,11 +134,10 @@ TEST_F(MenuScreens, AControllerStepsToEachUnlockedDeck)
     DeckChoicePanel& panel = OpenDeckChoice();
     Tap("Deck0");
     Tap("Medium");
-    panel.IncrementTargetDeck(1);
-    EXPECT_EQ(panel.targetDeckTitle->GetText(), "Mall Dogs");
-    for (int step = 0; step < 2; ++step) {  // over locked ones; behind the last one there is nothing
+    EXPECT_EQ(Row(panel), "1 2 (3) (4) 5 (6) ");
+    for (int step = 0; step < 2; ++step) {
         panel.IncrementTargetDeck(1);
-        EXPECT_EQ(panel.targetDeckTitle->GetText(), "Overly Keen");
+        EXPECT_EQ(panel.targetDeckTitle->GetText(), "Mall Dogs");
     }
     EXPECT_EQ(settings().local.SelectedDeckIndex, 0);
     for (int turn = 0; turn < 2; ++turn) {  // a look at the options changes nothing
