@@ -407,39 +407,6 @@ TEST_F(Voice, VolumesMultiplyAndCountOnce)
     EXPECT_LT(AudioVolumeStruct(NAN), AudioVolumeStruct(-1));
 }
 
-TEST_F(Voice, TheSlowSetHasItsTurnSpreadOverASecond)
-{
-    struct Member final : IAudioBehaviour {
-        void AudioSlowUpdate(float) override { ++turns; }
-        int turns = 0;
-    };
-    constexpr auto kSlow = AudioUpdateType::SlowUpdate;
-    for (const auto& [rate, each] : {std::pair{60, 2}, {10, 4}}) {
-        std::vector<Member> members(120);
-        for (Member& member : members)
-            AudioManager::RegisterBehaviour(kSlow, member);
-        Member gone;
-        AudioManager::RegisterBehaviour(kSlow, gone);
-        AudioManager::DeregisterBehaviour(kSlow, gone);
-        int turns = 0, frames = 0;
-        for (int frame = 0; frame < rate * 5; ++frame) {
-            Frames(1, 1.0 / rate);
-            const int before = std::exchange(turns, 0);
-            for (const Member& member : members)
-                turns += member.turns;
-            if (turns > 120)
-                break;
-            frames += turns > before;
-            EXPECT_TRUE(turns == before || turns == before + each) << rate << ": " << turns - before;
-        }
-        EXPECT_EQ(frames, 120 / each) << rate;
-        EXPECT_EQ(gone.turns, 0);
-        for (Member& member : members)
-            AudioManager::DeregisterBehaviour(kSlow, member);
-        Frames(60, 1.0 / rate);
-    }
-}
-
 TEST_F(Voice, SoundsOfAGroupAreNoLouderThanItsBudget)
 {
     const struct {
@@ -573,6 +540,39 @@ TEST_F(Voice, OnlyItsOwnerAddsAVolume)
     voice->AddVolume(half, &owner);
     Frames(1);
     EXPECT_EQ(voice->FinalVolume(), 0.5f);
+}
+
+TEST_F(Voice, TheSlowSetHasItsTurnSpreadOverASecond)
+{
+    struct Member final : IAudioBehaviour {
+        void AudioSlowUpdate(float) override { ++turns; }
+        int turns = 0;
+    };
+    constexpr auto kSlow = AudioUpdateType::SlowUpdate;
+    for (const auto& [rate, each] : {std::pair{60, 2}, {10, 4}}) {
+        std::vector<Member> members(120);
+        for (Member& member : members)
+            AudioManager::RegisterBehaviour(kSlow, member);
+        Member gone;
+        AudioManager::RegisterBehaviour(kSlow, gone);
+        AudioManager::DeregisterBehaviour(kSlow, gone);
+        int turns = 0, frames = 0;
+        for (int frame = 0; frame < rate * 5; ++frame) {
+            Frames(1, 1.0 / rate);
+            const int before = std::exchange(turns, 0);
+            for (const Member& member : members)
+                turns += member.turns;
+            if (turns > 120)
+                break;
+            frames += turns > before;
+            EXPECT_TRUE(turns == before || turns == before + each) << rate << ": " << turns - before;
+        }
+        EXPECT_EQ(frames, 120 / each) << rate;
+        EXPECT_EQ(gone.turns, 0);
+        for (Member& member : members)
+            AudioManager::DeregisterBehaviour(kSlow, member);
+        Frames(60, 1.0 / rate);
+    }
 }
 
 TEST_F(Voice, AnUpdateThatFailsStopsNobodyElse)

@@ -8,13 +8,11 @@
 
 namespace Scrumble {
 
-/// Several rules answer to one event, and each should find the dogs as the others make them. So whoever changes a dog
-/// answers at once, and whoever needs it as it will be waits until all have heard the event:
+/// Several rules answer to one event, one after the other. Some have to wait until all have heard it:
 ///
 ///     Afterwards::Do(Afterwards::ToTake, [dog] { ... });
 ///
-/// It is done at the end of this very frame, or sooner if the run is saved before that, so no save lacks it. What makes
-/// the dog that comes out of a merge (`ToGive`) is done with the merge: it may merge again in the next step.
+/// It is done at the end of this very frame, or sooner if the run is saved before that, so no save lacks it.
 class Afterwards {
 public:
     /// Who waits for whom. Those with the same purpose keep their order.

@@ -5,7 +5,7 @@ namespace Scrumble::DogTags {
 /// Merging a dog with Fleas adds 2 Fostered copies of the new dog to your deck.
 class Contagious final : public DogTag {
     /// With what the tags above it give the new dog.
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &Contagious::OnMerge, ToGive); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &Contagious::OnMerge); }
 
     void OnMerge(const MergeEventPtr& merge)
     {

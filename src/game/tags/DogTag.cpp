@@ -416,15 +416,14 @@ void DogTag::SpreadByMerging(int size, std::string trait)
     }));
 }
 
-void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits, bool promotedToo,
-                       std::optional<Afterwards::Turn> turn)
+void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits, bool promotedToo)
 {
     GiveTraits(Dogs().Where(suits), traits);
-    GiveNewOnes(std::move(suits), std::move(traits), promotedToo, turn);
+    GiveNewOnes(std::move(suits), std::move(traits), promotedToo);
 }
 
 void DogTag::GiveNewOnes(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,
-                         bool promotedToo, std::optional<Afterwards::Turn> turn)
+                         bool promotedToo)
 {
     const auto beforeSpawn = [this, suits, traits](Spawning::SpawnEventBase& spawn) {
         if (IsDog(spawn.CardData.get()) && suits(*spawn.CardData)) {
@@ -433,13 +432,11 @@ void DogTag::GiveNewOnes(std::function<bool(const ICardEntity&)> suits, std::vec
         }
         return ListenerResponse::Continue;
     };
-    Keep(turn ? GameEvents::AddListener<Spawning::PreSpawnLateEvent>(beforeSpawn)
-              : GameEvents::AddListener<Spawning::PreSpawnEvent>(beforeSpawn));
+    Keep(GameEvents::AddListener<Spawning::PreSpawnEvent>(beforeSpawn));
     if (promotedToo)
         Keep(GameEvents::AddListener<Spawning::PrePromotionEvent>(beforeSpawn));
-    Keep(GameEvents::OnMerge.AddListener([=, this](const MergeEventPtr& merge) {
-        const auto give = [=, this] { GiveTraits(merge->Results().Dogs().Where(suits), traits); };
-        turn ? AnswerLater(*turn, give) : give();
+    Keep(GameEvents::OnMerge.AddListener([this, suits, traits](const MergeEventPtr& merge) {
+        GiveTraits(merge->Results().Dogs().Where(suits), traits);
     }));
 }
 

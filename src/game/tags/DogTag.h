@@ -149,10 +149,10 @@ protected:
     /// Every dog that suits has these traits: those in the yard, those that come, and those made by merging. Most tags
     /// leave out whoever was promoted to what suits.
     void GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,
-                   bool promotedToo = false, std::optional<Afterwards::Turn> turn = {});
+                   bool promotedToo = false);
     /// The same without those who are in the yard already.
     void GiveNewOnes(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,
-                     bool promotedToo = false, std::optional<Afterwards::Turn> turn = {});
+                     bool promotedToo = false);
     /// Merging passes the trait on, from either parent.
     void Inherit(std::string trait);
     /// Merging a dog of this size gives the trait to any dog of the yard, most likely to the new one.

@@ -15,10 +15,7 @@ class PassingGrade final : public DogTag {
         if (!IsDog(crate.YardEntity.Get()) || crate.YardEntity->isMerging)
             return;
         Jangle();
-        if (crate.YardEntity->IsSpawning)
-            PromoteAfterwards({crate.YardEntity});  // it has Fleas, and must land first
-        else
-            Promote(*crate.YardEntity);
+        PromoteAfterwards({crate.YardEntity});
     }
     /// Two crated ones merge only if another effect makes them.
     void OnMerge(const MergeEventPtr& merge)

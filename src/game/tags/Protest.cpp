@@ -7,29 +7,23 @@ namespace Scrumble::DogTags {
 class Protest final : public DogTag {
     void OnTagStart() override
     {
-        for (const Ref<YardEntity>& dog : Dogs())
-            MakeBarky(*dog);
-        Listen(&Protest::OnSpawn);
         Listen(Barky::OnBark, &Protest::OnBark);
+        MakeBarky();
     }
-    void OnSpawn(Spawning::SpawnEvent& spawn) { MakeBarky(*spawn.Entity); }
-    /// Some are only crated in the yard.
     void OnStep(float) override
     {
-        if (Instance().IsPaused())
-            return;
-        for (const Ref<YardEntity>& dog : Dogs())
-            MakeBarky(*dog);
+        if (!Instance().IsPaused())
+            MakeBarky();
     }
-    static void MakeBarky(YardEntity& dog)
+    static void MakeBarky()
     {
-        if (IsBornDog(dog) && dog.HasTrait(Constants::Traits::Crated))
-            dog.AddTrait(Constants::Traits::Barky);
+        for (const Ref<YardEntity>& dog : Dogs().With(Constants::Traits::Crated).Without(Constants::Traits::Barky))
+            dog->AddTrait(Constants::Traits::Barky);
     }
     void OnBark(Barky& barker)
     {
         const YardEntity* dog = barker.ThisEntity();
-        if (!dog || !IsBornDog(*dog) || !dog->HasTrait(Constants::Traits::Crated))
+        if (!IsDog(dog) || !dog->HasTrait(Constants::Traits::Crated))
             return;
         Jangle();
         Hand().DrawCard(-1);

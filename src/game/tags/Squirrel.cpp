@@ -9,8 +9,7 @@ class Squirrel final : public DogTag {
 
     void OnShuffle()
     {
-        const auto zoomers = Dogs().Where(IsBornDog).With(Constants::Traits::Zoomy);
-        for (const Ref<YardEntity>& dog : zoomers.Without(Constants::Traits::Fleas)) {
+        for (const Ref<YardEntity>& dog : Dogs().Where(IsBornDog).With(Constants::Traits::Zoomy)) {
             Jangle();
             dog->TryGetTrait<Zoomy>()->TryZoom();
         }

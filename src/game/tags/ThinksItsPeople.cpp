@@ -11,7 +11,7 @@ class ThinksItsPeople final : public DogTag {
     void OnSpawn(Spawning::SpawnEvent& spawn)
     {
         Pack* pack = IsBornDog(*spawn.Entity) ? spawn.Entity->TryGetTrait<Pack>() : nullptr;
-        if (!pack || spawn.Entity->HasTrait(Constants::Traits::Fleas))
+        if (!pack)
             return;
         Jangle();
         const auto worksInTheYard = [](const CardData& card) {

@@ -10,7 +10,6 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/Constants.h"
 #include "game/catalogue/Selection.h"
-#include "game/common/Afterwards.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/common/ScrumblePlatform.h"
@@ -111,7 +110,6 @@ bool MergeEvent::ApplyMerge()
     Attempt("==== MergeManager.ApplyMerge.PreMerge ===", [&] { GameEvents::OnPreMerge(self); });
     Attempt("==== MergeManager.ApplyMerge - Merge Function ===", [&] { Merge(showdogs); });
     Attempt("==== MergeManager.ApplyMerge.OnMerge ===", [&] { GameEvents::OnMerge(self); });
-    Afterwards::Finish(Afterwards::ToGive);
     if (const Dog* dog = ResultingDog())  // as large as others have made it
         Attempt("==== MergeManager.ApplyMerge.Surround ===", [&] { Surround(*dog); });
     for (const Ref<YardEntity>& parent : parents)

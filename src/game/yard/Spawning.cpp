@@ -112,12 +112,10 @@ YardEntity* Spawning::SpawnEntity(const Scrumble::CardDataPtr& originCardData, I
         fill(event);
         GameEvents::Post(std::move(event));
     };
-    if (AllowPreSpawn) {
+    if (AllowPreSpawn)
         ask(PreSpawnEvent());
-        ask(PreSpawnLateEvent());
-    } else if (promotion) {
+    else if (promotion)
         ask(PrePromotionEvent());
-    }
     const std::shared_ptr<Template> body = AssetManager::TryGetYardPrefab(*record);
     if (!body) {
         Log::Error("Missing dog prefab in asset manager: " + record->BaseDogPrefab());

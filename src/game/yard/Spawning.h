@@ -28,9 +28,7 @@ public:
     };
     /// There is no body yet: the record may still be changed.
     struct PreSpawnEvent : SpawnEventBase {};
-    /// Right after it, for whoever asks which traits others have given.
-    struct PreSpawnLateEvent : SpawnEventBase {};
-    /// Instead of both for one that is promoted: it was there already, so it doesn't count as one that comes.
+    /// Instead of it for one that is promoted: it was there already, so it doesn't count as one that comes.
     struct PrePromotionEvent : SpawnEventBase {};
     struct SpawnEvent : SpawnEventBase {
         Ref<YardEntity> Entity;

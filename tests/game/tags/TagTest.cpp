@@ -106,26 +106,16 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
         match.Advance(1.5);
     };
     const std::vector<Row> pairs = {
-        {"AfterImage Hyperdrive", "4:Zoomy", replayed, "yard -4:Zoomy +5:Zoomy, hand +5:Zoomy,Fostered"},
-        {"RelayRace Hyperdrive", "4:Zoomy 4", replayed, "yard -4:Zoomy -4 +5:Zoomy, hand +4:Fostered"},
+        {"AfterImage Hyperdrive", "4:Zoomy", replayed, "yard -4:Zoomy +5:Zoomy, hand +4:Zoomy,Fostered"},
+        {"RelayRace Hyperdrive", "4:Zoomy 4", replayed, "yard -4:Zoomy +5:Zoomy"},
         {"HopAndASkip NoBiggie", "", Merged("A:Cool", "A", 5),
          "points +100, money +5, yard +2:Cool +2:Cool +2:Cool +2:Cool +5:Cool"},
-        {"HopAndASkip PassingGrade", "", Merged("A:Crated", "A:Crated", 5),
-         "points +100, money +5, yard +3 +3 +3 +3 +6"},
         {"VelcroDog Contagious", "",
          [this] {
              Merge("3:Timid,Fleas", "3");
              match.Advance(4);
          },
          "points +60, money +1, hand +4:Fostered, deck +4:Fostered +4:Fostered"},
-        {"Cautious Puppies", "", Played(3, {}), "yard +3:Miniature, hand -3, deck +3"},
-        {"DirtyShortcut Loser", "4 4",
-         [this] {
-             GameEvents::OnPunished.Raise();
-             match.Advance(0.1);
-         },
-         "yard -4 -4 +6"},
-        {"Cautious PrizedLineage", "", Merged("3:Showdog", "3"), "points +120, money +3, yard +4:Showdog"},
         {"Daycare SummoningCircle", "3 3 3",
          [this] {
              NewHand();
@@ -141,11 +131,6 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
              match.Advance(0.1);
          },
          "points +150, money +1, yard -5 -5 -5 +6"},
-        {"Monarch Oodles", "A 4", Promoted(), "yard -A 4>4:Miniature +2:Royal"},
-        {"BestFriends OneWithNature", "7", Played(7, {"Stinky", "Fleas", "Pack", "Digs", "Zoomy"}),
-         "yard 7>7:Friendly +7:Stinky,Fleas,Pack,Digs,Zoomy,Friendly, hand -7:Stinky,Fleas,Pack,Digs,Zoomy, "
-         "deck +7:Stinky,Fleas,Pack,Digs,Zoomy"},
-        {"RiseAndShine Meteor", "", Shuffled(), "yard +7:Sleepy,Extra Good,Zoomy"},
     };
     for (const Row& row : pairs) {
         const std::string tags = row.tag;
@@ -158,11 +143,29 @@ TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
 /// Whoever hangs below finds what those above it have done.
 TEST_F(TagTest, SomeActInTheirPlaceOnTheCollar)
 {
+    const auto missed = [this] {
+        GameEvents::OnPunished.Raise();
+        match.Advance(0.1);
+    };
+    const auto spread = [this] {
+        Merge("3:Fleas,Showdog", "3");
+        match.Advance(4);
+    };
     const Traits almostAll{"Stinky", "Fleas", "Pack", "Digs", "Zoomy"};
     const std::string played =
         "+7:Stinky,Fleas,Pack,Digs,Zoomy,Friendly, hand -7:Stinky,Fleas,Pack,Digs,Zoomy, "
         "deck +7:Stinky,Fleas,Pack,Digs,Zoomy";
     Play({
+        {"AllFluff Cautious", "2:Cool", Played(7, {}), "yard +7:Timid,Extra Good, hand -7, deck +7"},
+        {"Cautious AllFluff", "2:Cool", Played(7, {}),
+         "yard 2:Cool>2:Cool,Friendly +7:Timid,Extra Good, hand -7, deck +7"},
+        {"Cautious Puppies", "", Played(3, {}), "yard +3:Timid,Extra Good,Miniature, hand -3, deck +3"},
+        {"Puppies Cautious", "", Played(3, {}), "yard +3:Miniature, hand -3, deck +3"},
+        {"Contagious PrizedLineage", "", spread, "points +60, money +3, yard +4:Showdog, deck +4:Fostered +4:Fostered"},
+        {"PrizedLineage Contagious", "", spread,
+         "points +60, money +3, yard +4:Showdog, deck +4:Showdog,Fostered +4:Showdog,Fostered"},
+        {"DirtyShortcut Loser", "4 4", missed, "yard -4 -4 +6"},
+        {"Loser DirtyShortcut", "4 4", missed, "points +80, money +1, yard -4 -4 +5"},
         {"BestFriends OneWithNature", "7", Played(7, almostAll), "yard " + played},
         {"OneWithNature BestFriends", "7", Played(7, almostAll), "yard 7>7:Friendly " + played},
         {"HopAndASkip PassingGrade", "", Merged("A:Crated", "A:Crated", 5),

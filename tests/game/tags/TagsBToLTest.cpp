@@ -253,6 +253,16 @@ TEST_F(TagsBToL, ADogInSpaceIsPromotedOnce)
     EXPECT_EQ(Changes(), "yard -3 +5");
 }
 
+/// Several tags answer to one event: whoever promotes the dog must not take it from the others.
+TEST_F(TagsBToL, APromotedDogKeepsWhatOtherTagsGiveIt)
+{
+    Hold("PassingGrade");
+    Hold("Patience");
+    Fill("5:Crated")[0]->TryGetTrait<Crated>()->ForceUnlocked();
+    match.Advance(0.1);
+    EXPECT_EQ(Changes(), "yard -5:Crated +6:Extra Good,Friendly");
+}
+
 TEST_F(TagsBToL, OneOpenCrateOpensThemAll)
 {
     Hold("Jailbreak");

@@ -82,7 +82,7 @@ TEST_F(TagsQToZ, EachDoesWhatItSaysOfTheRest)
         {"Stay Squirrel", "5:Sleepy,Zoomy", shuffledAndLanded, "yard -5:Sleepy,Zoomy +6:Sleepy,Zoomy"},
         {"Stay Meteor", "", Shuffled(), "yard +7:Sleepy"},
         {"Meteor Stay", "", Shuffled(), "yard +8:Sleepy"},
-        {"Squirrel", "4:Zoomy 5 6:Zoomy,Fleas", Shuffled(), "yard -4:Zoomy"},
+        {"Squirrel", "4:Zoomy 5 6:Zoomy,Fleas", Shuffled(), "yard -4:Zoomy -6:Zoomy,Fleas"},
     });
 }
 

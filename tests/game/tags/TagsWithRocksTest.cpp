@@ -30,9 +30,9 @@ TEST_F(TagsWithRocks, EachDoesWhatItSays)
         {"DropIt", "", Merged("6", "6"), "points +180, money +1, yard +7"},
         {"DropIt", "Rock 3", Merged("6", "6"),
          "points +180, money +1, yard -discipline_rock:Rock +7, collar +Tennis Ball"},
-        {"Squint DropIt", "2 3", Merged("6", "6"), "points +180, money +1, yard +7"},
         {"Squint DirtyShortcut", "Rock 4", missed, "yard -4 +5:Stinky"},
         {"Squint Loser", "Rock 4", missed, ""},
+        {"Squint DropIt", "2 3", Merged("6", "6"), "points +180, money +1, yard +7"},
     });
 }
 
