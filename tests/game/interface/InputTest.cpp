@@ -225,6 +225,7 @@ TEST_F(Input, AGamepadCanGoOnAfterTheWindowWasLeftWithACardInTheAir)
         match.Advance(0.5);
     }
     EXPECT_FALSE(InputManager::DragOnSelectCard());
+    EXPECT_EQ(match.player().HandCount(), 2) << "it is dropped over the yard";
     press(engine::PadButton::Right);
     EXPECT_EQ(InputManager::onCardHover.ActiveTarget, match.player().Hand().at(1));
 }

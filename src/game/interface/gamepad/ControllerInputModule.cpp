@@ -341,7 +341,7 @@ void ControllerInputModule::DropSelectedObject(bool reset)
 void ControllerInputModule::OnFocus(bool focused)
 {
     if (!focused && InputManager::DragOnSelectCard())
-        DropSelectedObject(true);
+        DropSelectedObject(false);
 }
 
 void ControllerInputModule::ClearInput()
