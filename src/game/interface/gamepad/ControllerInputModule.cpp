@@ -6,7 +6,6 @@
 
 #include "engine/app/Runtime.h"
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
 #include "engine/interface/Selectable.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Screen.h"
@@ -153,7 +152,7 @@ Vector2 ControllerInputModule::MoveValue() const
     const Card* carried = InputManager::DragOnSelectCard();
     const bool drags = Input().Pointer().dragging;
     const engine::InputAction &stick = digiInput_->Action("stick_move"), &nav = digiInput_->Action("button_nav");
-    if (InputManager::LeftStickScroll || pushIsOld_)
+    if (InputManager::LeftStickScroll)
         return {};
     if (stick.InProgress() && (DigiCursorMode() || carried || drags))
         return stick.Value();
@@ -185,7 +184,6 @@ void ControllerInputModule::Process()
     engine::StrayPresses& strayPresses = System().strayPresses;
     if (confirms || digiInput_->Action("button_heldconfirm").Pressed())
         strayPresses.Take({});  // the cursor goes by itself to what has come
-    pushIsOld_ = digiInput_->Action("stick_move").InProgress() && (pushIsOld_ || engine::Time::Real() < seenFrom_);
     const Vector2 move = MoveValue();
     digiInput_->Update(move, !carries && !strayPresses.LastWasStray());
     ProcessTouches();
@@ -353,9 +351,8 @@ void ControllerInputModule::ClearInput()
 
 void ControllerInputModule::OnPanelChange(UIPanel::PanelChanged& change)
 {
-    pushIsOld_ = true;  // it was meant for what lies behind
     if (change.opened && InputManager::DragOnSelectCard())
-        DropSelectedObject(true);  // and so was what is carried
+        DropSelectedObject(true);  // it was meant for what lies behind
     // While the flea speaks, presses are for it; what lies behind waits until it has done.
     if (change.opened && !GuideManager::ActiveGuideEvent())
         ExpectStrayPresses();
@@ -366,12 +363,10 @@ void ControllerInputModule::ExpectStrayPresses()
 {
     constexpr double kReaction = 0.8;  // a bit more than it takes to pick up and drop the next card
     const UIPanel* panel = UIPanel::ActivePanel();
-    if (GuideManager::ActiveGuideEvent()) {
+    if (GuideManager::ActiveGuideEvent())
         System().strayPresses.Expect({.reaction = kReaction});
-    } else if (panel && panel->ComesUnasked()) {
+    else if (panel && panel->ComesUnasked())
         System().strayPresses.Expect({.rhythm = 1.2, .reaction = kReaction, .longest = 3});
-        seenFrom_ = engine::Time::Real() + kReaction;
-    }
 }
 
 /// The flea speaks up, and leaves the screen to what it spoke of.

@@ -57,8 +57,6 @@ private:
     bool snapToDropZone_ = false;  ///< a carried card pulls the cursor over the yard
     bool fleaSpeaks_ = false;
     bool restsOnNothing_ = false;  ///< the player has moved the cursor there
-    bool pushIsOld_ = false;       ///< the stick is still pushed for what lies behind a panel
-    double seenFrom_ = 0;          ///< nobody has seen before this time what came unasked
 };
 
 }  // namespace Scrumble
