@@ -106,7 +106,6 @@ void UIPanel::SetPictures(std::string panelID, std::vector<std::string> addresse
 
 Task<Ref<UIPanel>> UIPanel::Create(std::string panelID)
 {
-    const Ref<UIPanel> front = ActivePanel();
     const std::shared_ptr<Template> source = co_await AssetManager::LoadAssetAsync<Template>("uipanel/" + panelID);
     if (!source)
         co_return nullptr;
@@ -116,14 +115,7 @@ Task<Ref<UIPanel>> UIPanel::Create(std::string panelID)
         co_await engine::NextFrame();
     }
     const Ref<UIPanel> model = engine::World::Current().Prototype(*source).Get<UIPanel>();
-    // What the player has asked for waits while the flea speaks of what lies below, and doesn't cover what has come by
-    // itself meanwhile.
-    const bool isAsked = model && !model->ComesUnasked();
-    while (isAsked && GuideManager::ActiveGuideEvent())
-        co_await GameEvents::GameplayYield();
-    const UIPanel* now = ActivePanel();
-    const bool isLate = isAsked && now && now != front && now->ComesUnasked();
-    if (!model || model->Priority() < ActivePanelPriority() + (isLate ? 1 : 0))
+    if (!model || model->Priority() < ActivePanelPriority())
         co_return nullptr;
     UIPanel* panel = engine::World::Current().Spawn(*source).Get<UIPanel>();
     instances[panelID] = panel;

@@ -79,7 +79,7 @@ Task<> DeckPeekManager::OpenForSelect(DeckPeekState state, std::string title)
         if (Scrumble::Instance().GameOver())
             co_return;
         panel = co_await ShowPanel<DeckPeekManager>();
-        if (!panel)  // a shop was quicker: it opens above that one
+        if (!panel)  // something more important was quicker
             co_await GameEvents::GameplayYield();
     } while (!panel || CurrentDeckPeekState != DeckPeekState::Default);
 

@@ -140,16 +140,18 @@ TEST_F(Guide, TheIntroductionComesAtOnceToWhoAsksForItAgainAlsoWithAnEmptyHand)
     EXPECT_EQ(Tip(), "");
 }
 
-TEST_F(Guide, APanelThatWasAskedForInTheSameMomentWaits)
+TEST_F(Guide, APanelThatWasAskedForInTheSameMomentOpensBelowIt)
 {
     HearIntroduction();
     GuideEvent::TryPost("merge.first.1", {});
     UIPanel::ShowPanel<GlossaryPanel>();
     match.Advance(0.5);
     EXPECT_EQ(Tip(), "merge.first.1");
-    EXPECT_EQ(FrontPanel(), "");
+    EXPECT_EQ(FrontPanel(), "glossary");
     Touch();
-    EXPECT_TRUE(match.WaitFor([] { return FrontPanel() == "glossary"; }, 1));
+    EXPECT_EQ(Tip(), "");
+    EXPECT_TRUE(UIPanel::ExitActivePanel());
+    EXPECT_EQ(Locks(), 0);
 }
 
 TEST_F(Guide, ScissorsThatLandAsItBeginsToSpeakWait)
