@@ -22,26 +22,12 @@ void UIShowTooltip::OnCreate()
 
 void UIShowTooltip::OnEnable()
 {
-    // What it was given as a component stays.
-    if (!filled_)
-        SetTooltipID(tooltipID);
-}
-
-void UIShowTooltip::Explain(const ITooltipItem* item)
-{
-    const bool hidden = item && ignoreLockedItems && !Unlocks::IsUnlocked(item);
-    item_ = hidden ? nullptr : item;
-    if (auto* punch = Object().Get<UIPunchOnHover>())
-        punch->SetEnabled(!hidden);
-    if (auto* selectable = Object().Get<engine::Selectable>())
-        selectable->navigation =
-            hidden ? engine::Selectable::Navigation::None : engine::Selectable::Navigation::Automatic;
+    SetTooltipID(tooltipID);
 }
 
 void UIShowTooltip::SetTooltipID(std::string id)
 {
     tooltipID = std::move(id);
-    filled_ = false;
     if (tooltipID.empty()) {
         item_ = nullptr;
         return;
@@ -50,7 +36,13 @@ void UIShowTooltip::SetTooltipID(std::string id)
     if (removeUnderscores)
         std::erase(key, '_');
     if (const auto* item = Constants::FindOfType<ITooltipItem>(key)) {
-        Explain(item);
+        const bool hidden = ignoreLockedItems && !Unlocks::IsUnlocked(item);
+        item_ = hidden ? nullptr : item;
+        if (auto* punch = Object().Get<UIPunchOnHover>())
+            punch->SetEnabled(!hidden);
+        if (auto* selectable = Object().Get<engine::Selectable>())
+            selectable->navigation =
+                hidden ? engine::Selectable::Navigation::None : engine::Selectable::Navigation::Automatic;
     } else if (const CardComponentData* data =
                    Constants::FindComponentData([&](const CardComponentData& one) { return one.Equals(key); })) {
         item_ = data;
@@ -65,9 +57,10 @@ void UIShowTooltip::SetComponentID(const IComponentID* componentID)
     const auto* item = dynamic_cast<const ITooltipItem*>(componentID);
     if (!item)
         return;
-    tooltipID = item->ID();
-    filled_ = true;
-    Explain(item);
+    item_ = nullptr;
+    SetTooltipID(item->ID());
+    if (!item_)
+        item_ = item;
 }
 
 engine::RectTransform* UIShowTooltip::UITransform() const

@@ -22,6 +22,7 @@ public:
 
     /// What nothing matches leaves the tooltip as it was; an empty id takes it away.
     void SetTooltipID(std::string id);
+    /// Explained also while it is locked.
     void SetComponentID(const IComponentID* componentID) override;
 
     const ITooltipItem* TooltipItem() const override { return item_; }
@@ -37,11 +38,8 @@ protected:
     void OnEnable() override;
 
 private:
-    void Explain(const ITooltipItem* item);
-
     const ITooltipItem* item_ = nullptr;  ///< part of the catalogue, or the one below
     std::shared_ptr<const ITooltipItem> ownItem_;
-    bool filled_ = false;
 };
 
 }  // namespace Scrumble
