@@ -18,7 +18,7 @@ namespace Scrumble {
 
 /// A panel only opens over others of its own priority or a lower one. Over a postcard nothing opens: without it, the
 /// run would never end.
-constexpr int kPriorityOfShops = 1, kPriorityOfScreens = 2, kPriorityOfLetters = 3, kPriorityOfPostcards = 10;
+constexpr int kPriorityOfShops = 1, kPriorityOfScreens = 2, kPriorityOfPostcards = 10;
 
 /// A screen or popup. The open ones form a stack, of which only the top one is awake; behind them sleeps the base
 /// panel.

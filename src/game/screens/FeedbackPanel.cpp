@@ -98,7 +98,7 @@ void BuildFeedback(SceneObject& root)
     constexpr Build::Area kField{168, 164, 1048, 312};
     SceneObject& screen = Build::Screen(root, {.lock = "ui", .layer = "Highlight", .order = kOrderOfPanels + 1});
     auto& panel = root.AddDisabled<FeedbackPanel>();
-    panel.priority = kPriorityOfLetters;
+    panel.priority = kPriorityOfScreens;
     Build::Shade(screen, Color::Clear());
     Build::Plate(screen, "panel_cream", {116, 72, 1688, 668});
 

@@ -24,7 +24,6 @@ public:
 
     std::string ID() const override { return "feedback"; }
     bool EnableHighlight() const override { return true; }
-    int Priority() const override { return 2; }
     void OnActivated() override;
     void OnWake() override;
     void OnDeactivated() override;
