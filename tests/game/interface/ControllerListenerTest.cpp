@@ -63,8 +63,11 @@ TEST_F(ControllerListenerTest, RestsWithItsPanelItsObjectAndLocks)
     EXPECT_EQ(Press(3), "");
     IRaycaster::RemoveRaycasterLock({"ui"});
     EXPECT_EQ(Press(3), "started released ");
+    listener->OnPanelStateChange(false);
     object.SetActive(false);
     EXPECT_EQ(Press(3), "");
+    object.SetActive(true);
+    EXPECT_EQ(Press(3), "started released ");
 }
 
 TEST_F(ControllerListenerTest, TakesItsObjectOutOfTheWayOfTheSticks)

@@ -47,6 +47,7 @@ void ControllerListener::OnCreate()
 
 void ControllerListener::OnEnable()
 {
+    awake_ = true;  // a panel that wakes may only show its object again
     const InputManager* input = InputManager::Instance();
     OnInputSchemeChanged(input ? input->CurrentScheme() : nullptr);
 }
