@@ -34,7 +34,6 @@ void Pack::OnFrame(float)
     if (triggered || Instance().IsPaused() || !entity || entity->successor)
         return;
     TriggerTrait();
-    OnPack(*this);
     if (OverridePackAction.Act(*this))
         return;
     if (IScrumblePlatform* platform = Instance().Platform())

@@ -15,8 +15,6 @@ class Card;
 /// Brings another dog along, from the draw pile.
 class Pack final : public Trait, public Tamsel::IEventOrigin {
 public:
-    /// It is about to bring one along, however it came to this trait: say whom, or what to do instead.
-    static inline Event<Pack&> OnPack;
     /// While it is set, the one that comes along flies to a dog of its own size.
     static inline Switch ShepherdActive;
 
