@@ -416,25 +416,21 @@ void DogTag::SpreadByMerging(int size, std::string trait)
     }));
 }
 
-void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits, bool promotedToo)
+void DogTag::GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits)
 {
     GiveTraits(Dogs().Where(suits), traits);
-    GiveNewOnes(std::move(suits), std::move(traits), promotedToo);
+    GiveNewOnes(std::move(suits), std::move(traits));
 }
 
-void DogTag::GiveNewOnes(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,
-                         bool promotedToo)
+void DogTag::GiveNewOnes(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits)
 {
-    const auto beforeSpawn = [this, suits, traits](Spawning::SpawnEventBase& spawn) {
+    Keep(GameEvents::AddListener<Spawning::PreSpawnEvent>([this, suits, traits](Spawning::PreSpawnEvent& spawn) {
         if (IsDog(spawn.CardData.get()) && suits(*spawn.CardData)) {
             Jangle();
             spawn.CardData->AddBehaviour(traits);
         }
         return ListenerResponse::Continue;
-    };
-    Keep(GameEvents::AddListener<Spawning::PreSpawnEvent>(beforeSpawn));
-    if (promotedToo)
-        Keep(GameEvents::AddListener<Spawning::PrePromotionEvent>(beforeSpawn));
+    }));
     Keep(GameEvents::OnMerge.AddListener([this, suits, traits](const MergeEventPtr& merge) {
         GiveTraits(merge->Results().Dogs().Where(suits), traits);
     }));

@@ -146,13 +146,11 @@ protected:
     void Hold(Switch& other) { held_.Hold(other); }
     /// For what is no switch: how to take it back.
     void AtEnd(std::function<void()> undo) { held_.AtEnd(std::move(undo)); }
-    /// Every dog that suits has these traits: those in the yard, those that come, and those made by merging. Most tags
-    /// leave out whoever was promoted to what suits.
-    void GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,
-                   bool promotedToo = false);
+    /// Every dog that suits has these traits: those in the yard, those that come, and those made by merging, but not
+    /// whoever is promoted to what suits.
+    void GiveEvery(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits);
     /// The same without those who are in the yard already.
-    void GiveNewOnes(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits,
-                     bool promotedToo = false);
+    void GiveNewOnes(std::function<bool(const ICardEntity&)> suits, std::vector<std::string> traits);
     /// Merging passes the trait on, from either parent.
     void Inherit(std::string trait);
     /// Merging a dog of this size gives the trait to any dog of the yard, most likely to the new one.

@@ -6,7 +6,16 @@ namespace Scrumble::DogTags {
 class Fact final : public DogTag {
     void OnTagStart() override
     {
-        GiveEvery([](const ICardEntity&) { return true; }, {Constants::Traits::ExtraGood}, true);
+        GiveEvery([](const ICardEntity&) { return true; }, {Constants::Traits::ExtraGood});
+        Listen(&Fact::OnSpawn);
+    }
+    /// Those that are promoted come without being asked before.
+    void OnSpawn(Spawning::SpawnEvent& spawn)
+    {
+        if (!IsDog(spawn.Entity.Get()))
+            return;
+        Jangle();
+        spawn.Entity->AddTrait(Constants::Traits::ExtraGood);
     }
 };
 

@@ -108,14 +108,11 @@ YardEntity* Spawning::SpawnEntity(const Scrumble::CardDataPtr& originCardData, I
         event.Promotion = promotion;
         event.Origin = origin;
     };
-    const auto ask = [&](auto event) {
+    if (AllowPreSpawn) {
+        PreSpawnEvent event;
         fill(event);
         GameEvents::Post(std::move(event));
-    };
-    if (AllowPreSpawn)
-        ask(PreSpawnEvent());
-    else if (promotion)
-        ask(PrePromotionEvent());
+    }
     const std::shared_ptr<Template> body = AssetManager::TryGetYardPrefab(*record);
     if (!body) {
         Log::Error("Missing dog prefab in asset manager: " + record->BaseDogPrefab());

@@ -26,10 +26,8 @@ public:
         bool Promotion = false;    ///< it takes the place of another one
         Ref<IEventOrigin> Origin;  ///< who wants it: the run's record for a card played by hand
     };
-    /// There is no body yet: the record may still be changed.
+    /// There is no body yet: the record may still be changed. Not for one that is promoted, who was there already.
     struct PreSpawnEvent : SpawnEventBase {};
-    /// Instead of it for one that is promoted: it was there already, so it doesn't count as one that comes.
-    struct PrePromotionEvent : SpawnEventBase {};
     struct SpawnEvent : SpawnEventBase {
         Ref<YardEntity> Entity;
     };
