@@ -16,10 +16,10 @@ void Afterwards::Do(Turn turn, std::function<void()> answer)
     waiting_.emplace(next, turn, std::move(answer));
 }
 
-void Afterwards::Finish(Turn last)
+void Afterwards::Finish()
 {
     // One by one: an answer may be an event itself, to which others answer in their turn.
-    while (!waiting_.empty() && waiting_.front().first <= last) {
+    while (!waiting_.empty()) {
         const std::function<void()> answer = std::move(waiting_.front().second);
         waiting_.erase(waiting_.begin());
         Tamsel::Attempt("Afterwards", answer);

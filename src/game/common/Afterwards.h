@@ -19,8 +19,8 @@ public:
     enum Turn { ToGive, ToPromote, ToCopy, ToTake, AtLast };
 
     static void Do(Turn turn, std::function<void()> answer);
-    /// All that still waits up to that turn, now.
-    static void Finish(Turn last = AtLast);
+    /// All that still waits, now.
+    static void Finish();
     /// Those of the last run.
     static void ForgetAll() { waiting_.clear(); }
 

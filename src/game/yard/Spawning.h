@@ -26,7 +26,7 @@ public:
         bool Promotion = false;    ///< it takes the place of another one
         Ref<IEventOrigin> Origin;  ///< who wants it: the run's record for a card played by hand
     };
-    /// There is no body yet: the record may still be changed. Not for one that is promoted, who was there already.
+    /// There is no body yet: the record may still be changed. Not told of what comes out of a merge or a promotion.
     struct PreSpawnEvent : SpawnEventBase {};
     struct SpawnEvent : SpawnEventBase {
         Ref<YardEntity> Entity;

@@ -50,7 +50,7 @@ public:
         struct EntityEvent : Tamsel::IEvent {
             Ref<YardEntity> Entity;
         };
-        struct OnEntityModified : EntityEvent {};   ///< a trait came or went, or it counts as another kind
+        struct OnEntityModified : EntityEvent {};   ///< a trait came or went
         struct OnEntityDestroyed : EntityEvent {};  ///< it goes now
     };
 
@@ -213,8 +213,6 @@ public:
     virtual bool RemoveTrait(std::string_view keyword);
     /// Told as one change, so that nobody answers to what is left in between. False if it has none of them.
     bool RemoveTraits(const std::vector<std::string>& keywords);
-    /// Those who give to all of a kind look at it again. A change of its traits tells it by itself.
-    void TellModified();
 
     // -- merging
 
@@ -251,6 +249,7 @@ private:
     static Lists& GetLists();
     void OnSpawn();
     void TellTraitAdded(Trait& trait);
+    void TellModified();
     void TakeOff(Trait& trait);
     std::shared_ptr<const std::vector<Ref<Trait>>> CollectTraits() const;
     bool TryGetTraits(bool good, std::vector<Trait*>* traits) const;
