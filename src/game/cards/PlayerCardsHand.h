@@ -65,7 +65,7 @@ public:
     /// No cards if the hand is there.
     HandToCome ToCome() const;
     /// For a saved run: draws what was still to come.
-    void ContinueHand(HandToCome saved);
+    Task<void> ContinueHand(HandToCome saved);
 
     // -- playing and removing
     void RemoveCardFromHand(Card* cardToRemove) override;
@@ -96,7 +96,7 @@ private:
     /// Held by the routine that draws it.
     using Expected = std::shared_ptr<CardEvents::BeforeNewHand>;
     Expected Expect(HandToCome hand);
-    void StartNewHand(HandToCome hand = {HandToCome::kAll});
+    void StartNewHand();
     Task<void> Deal(Expected hand);
     /// After a shuffle, if it takes one; false if no card comes even so.
     Task<bool> DrawNext(Expected hand);

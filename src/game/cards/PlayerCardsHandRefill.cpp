@@ -65,18 +65,17 @@ PlayerCardsHand::Expected PlayerCardsHand::Expect(HandToCome hand)
     return expected;
 }
 
-void PlayerCardsHand::StartNewHand(HandToCome hand)
+void PlayerCardsHand::StartNewHand()
 {
     if (!IsDestroyed() && !Object().GetScene().IsClosing())
-        AwaitNewHand(newRoundDrawDelay, hand);
+        AwaitNewHand(newRoundDrawDelay);
 }
 
-void PlayerCardsHand::ContinueHand(HandToCome saved)
+Task<void> PlayerCardsHand::ContinueHand(HandToCome saved)
 {
-    if (saved.cards != 0)
-        StartNewHand(saved);
-    else if (OutOfCards())
-        StartNewHand();
+    if (saved.cards == 0 && OutOfCards())
+        saved.cards = HandToCome::kAll;
+    return saved.cards != 0 ? AwaitNewHand(newRoundDrawDelay, saved) : Task<void>();
 }
 
 Task<void> PlayerCardsHand::AwaitNewHand(float delay, HandToCome hand)

@@ -51,6 +51,13 @@ std::vector<CardDataPtr> WithoutGaps(std::vector<CardDataPtr> cards)
     return cards;
 }
 
+/// The flea speaks of the cards that are there then.
+Task<void> IntroduceWith(Task<void> hand)
+{
+    co_await hand;
+    Instance().Player()->ShowFirstGuide();
+}
+
 const std::vector<CardDataPtr> kNoRecords;
 const std::vector<Ref<Card>> kNoCards;
 
@@ -346,19 +353,17 @@ Task<void> Player::StartMatchInstance()
     Attempt("PlayerDeckLoaded", [&] { GameEvents::PlayerDeckLoaded.Invoke(deckAsset); });
     GameEvents::Post(Tamsel::Game::Event::GameStarted(GameManager::Instance()));
     StartDeckBehaviour(!continued);
-    if (!continued) {
-        if (cardHolder)
-            cardHolder->DrawToHandSize();
-        co_return;
-    }
-    PayWhatIsDue();
+    if (continued)
+        PayWhatIsDue();
     // What was announced as the run was left, is not announced again.
     if (GoalManager* goals = DisciplineIsDue ? GoalManager::Instance() : nullptr)
         goals->LetPlayerChoose();
-    if (cardHolder)
-        cardHolder->ContinueHand(table_.handToCome);
-    if (HandCount() > 0)  // or else it comes with the next hand
-        ShowFirstGuide();
+    if (!cardHolder)
+        co_return;
+    const bool isFirstHand = !continued || HandCount() == 0;
+    const Task<void> hand = continued ? cardHolder->ContinueHand(table_.handToCome) : cardHolder->DrawToHandSize();
+    if (isFirstHand)
+        IntroduceWith(hand);
 }
 
 void Player::CreateDeckBehaviour()

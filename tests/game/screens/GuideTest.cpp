@@ -247,7 +247,10 @@ TEST_F(Guide, ARunLeftInMidTipTakesItAway)
     EXPECT_FALSE(UIHighlight::ActiveHighlight().Enabled());
     EXPECT_FALSE(settings().HasSeenGuideEvent("intro.1"));
     ASSERT_TRUE(match.Continue());
-    EXPECT_TRUE(WaitForIntroduction()) << "or no other tip would ever come in this run";
+    EXPECT_FALSE(match.WaitFor([] { return Tip() != ""; }, 5)) << "it comes with the first hand of a run";
+    match.Leave();
+    match.Start();
+    EXPECT_TRUE(WaitForIntroduction());
 }
 
 TEST_F(Guide, ATipIsGivenOnceAlsoIfTheRunIsLeftMeanwhile)

@@ -252,7 +252,6 @@ void GuideManager::OnGameStarted(Tamsel::Game::Event::GameStarted&)
 
 void GuideManager::OnHandDrawn()
 {
-    Instance().Player()->ShowFirstGuide();
     for (const Ref<Card>& card : Instance().Player()->Hand()) {
         const CardDataPtr record = card ? card->Data() : nullptr;
         if (!record || !record->IsRealDog() || record->Behaviours().empty())
