@@ -33,6 +33,15 @@ void AddUnlock(const std::string& id)
         settings->AddUnlock(id);
 }
 
+/// Each pack has dogs of its own.
+void AddDog(const ICardEntity& card, const std::string& pack)
+{
+    const auto* dog = Constants::FindOfType<DogKeyword>(
+        [&](const DogKeyword& one) { return one.Size() == card.Size() && one.Group() == pack; });
+    if (dog)
+        AddUnlock(dog->UnlockID());
+}
+
 }  // namespace
 
 PlayerStats::PlayerStats()
@@ -103,11 +112,7 @@ void PlayerStats::OnGameStarted(Player& player)
 
     for (const CardDataPtr& card : player.Deck()) {
         AddUnlock(card->UnlockID());
-        // Each pack has dogs of its own, and the player knows those on his cards.
-        const auto* dog = Constants::FindOfType<DogKeyword>(
-            [&](const DogKeyword& one) { return one.Size() == card->Size() && one.Group() == player.activeGroup; });
-        if (dog)
-            AddUnlock(dog->UnlockID());
+        AddDog(*card, player.activeGroup);
     }
 
     for (Shared<int>* total : {&largestDog, &totalCardsBought, &totalDogsPlayed, &totalDogsMerged, &totalGoalsFailed,
@@ -145,6 +150,7 @@ void PlayerStats::OnCardSeen(Card* card)
         if (!id.starts_with("dogtag."))
             AddUnlock(id);
     }
+    AddDog(*card, player_->activeGroup);
 }
 
 void PlayerStats::OnCardAddedToDeck(const ICardEntity& card)

@@ -81,16 +81,15 @@ TEST(RunRecord, WhatAShopOffersIsDiscovered)
 {
     TestMatch match;
     ASSERT_TRUE(match.WaitFor([&] { return match.player().HandCount() == 3; }));
-    const auto record = std::make_shared<CardData>(901, "", "Dog-x2", std::vector<std::string>{"Fleas"});
+    const auto record = std::make_shared<CardData>(901, "", "Dog-x9", std::vector<std::string>{"Fleas"});
     SceneObject& object = match.runtime.world.Create("shop");
     object.SetActive(false);
     auto& shop = object.Add<CardShop>();
     shop.cardsInHand = {match.player().cardHolder->AddCardToHand(record)};
-    const SettingsAsset& settings = *match.manager().settings;
-    const char* trait = "trait.fleas";
-    EXPECT_FALSE(settings.HasUnlock(trait));
+    const auto isKnown = [&](const char* id) { return match.manager().settings->HasUnlock(id); };
+    EXPECT_FALSE(isKnown("trait.fleas") || isKnown("entity.9"));
     GameEvents::ActiveShop.Invoke(&shop);
-    EXPECT_TRUE(settings.HasUnlock(trait));
+    EXPECT_TRUE(isKnown("trait.fleas") && isKnown("entity.9"));
 }
 
 TEST(RunRecord, TheRunsChanceIsOneForAll)
