@@ -6,7 +6,7 @@ namespace Scrumble::DogTags {
 class Flush final : public DogTag {
     static constexpr std::size_t kDogs = 5;
 
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &Flush::OnShuffle, ToTake); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &Flush::OnShuffle); }
 
     void OnShuffle()
     {
