@@ -12,7 +12,7 @@ class Excitable final : public DogTag {
         for (Friendly* friendly : FriendlyOnes())
             friendly->jumpForce *= kHigher;
         Listen(&Excitable::OnSpawn);
-        Listen(GameEvents::OnMerge, &Excitable::OnMerge, ToCopy);
+        Listen(GameEvents::OnMerge, &Excitable::OnMerge);
     }
     void OnTagDestroy() override
     {
