@@ -6,7 +6,7 @@ namespace Scrumble::DogTags {
 
 /// Merging a 6 clears a Rock from the yard and gives you the Tennis Ball tag.
 class DropIt final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &DropIt::OnMerge, ToTake); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &DropIt::OnMerge); }
 
     void OnMerge(const MergeEventPtr& merge)
     {
