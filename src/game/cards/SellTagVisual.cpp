@@ -10,7 +10,6 @@
 #include "game/cards/TagHand.h"
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/ConstantsShopOdds.h"
-#include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/common/Settings.h"
 #include "game/interface/Build.h"
@@ -45,14 +44,12 @@ void SellTagVisual::OnStart()
     const auto* visual = Object().GetInParents<CardVisual>(true);
     card_ = visual ? visual->parentCard : Ref<Card>();
     hand_ = card_ ? dynamic_cast<TagHand*>(card_->holder.Get()) : nullptr;
-    if (!hand_) {
-        SetVisibility(false);
+    SetVisibility(false);
+    if (!hand_)
         return;
-    }
     Listen(InputManager::onUIElementHover, &SellTagVisual::OnElementTouched);
     Listen(InputManager::onCardHover, &SellTagVisual::OnCardTouched);
     Listen(InputManager::onInputCleared, &SellTagVisual::HideOutsideShops);
-    Listen(GameEvents::ActiveShop, &SellTagVisual::HideOutsideShops);
     card_->AlertEvent.Add([self = Ref(this)](Card&, bool shown) {
         if (self)
             self->SetVisibility(shown);
@@ -63,8 +60,6 @@ void SellTagVisual::OnStart()
 
     constexpr float kInterface = 3.6f;  // between the collar and the edge of the frame: price, money, challenge
     card_->SetTooltipPositionOffset({kInterface, 0});
-
-    SetVisibility(GameManager::Instance()->InShop());
 }
 
 void SellTagVisual::ShowPrice()

@@ -20,7 +20,7 @@ class TagHand;
 
 /// The label beside a tag of the collar that says what it sells for. Press it to sell the tag.
 ///
-/// It shows after the tag was tapped, until something else is, and all the time in a shop.
+/// It shows after the tag was tapped, and beside the tag shop. Outside of shops, any other touch hides it.
 class SellTagVisual final : public engine::Component {
 public:
     Ref<engine::CanvasGroup> canvasGroup;
