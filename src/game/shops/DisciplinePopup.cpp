@@ -27,8 +27,8 @@ constexpr char kHighlight[] = "DisciplineHand";
 void DisciplinePopup::OnCreate()
 {
     Shop::OnCreate();
-    const int failed = Scrumble::Instance().Player()->TotalGoalsFailed();
-    const std::size_t tier = failed < 2 ? 0 : failed < 4 ? 1 : 2;
+    const int dealt = Scrumble::Instance().Player()->TotalGoalsFailed() - 1;  // the goal just missed is counted already
+    const std::size_t tier = dealt < 2 ? 0 : dealt < 4 ? 1 : 2;
     if (tier < DisciplineTierDecks.size())
         BaseDeckAsset = DisciplineTierDecks[tier];
 }

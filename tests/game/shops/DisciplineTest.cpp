@@ -221,7 +221,7 @@ TEST_F(DisciplineTest, DogsAreChosenAsOthersJustMakeThem)
 
 TEST_F(DisciplineTest, ThePopupDealsByHowOftenGoalsWereMissed)
 {
-    for (const auto& [failed, deck] : std::map<int, const char*>{{1, "First"}, {3, "Second"}, {4, "Third"}}) {
+    for (const auto& [failed, deck] : std::map<int, const char*>{{2, "First"}, {3, "Second"}, {5, "Third"}}) {
         player().Stats().totalGoalsFailed = failed;
         DisciplinePopup& popup = OpenPopup();
         ASSERT_EQ(popup.HandCount(), 3);
