@@ -6,7 +6,11 @@ namespace Scrumble::DogTags {
 class LongLegs final : public DogTag {
     void OnTagStart() override
     {
-        GiveEvery([](const ICardEntity& dog) { return dog.Size() >= 10; }, {Constants::Traits::Zoomy});
+        const auto isLarge = [](const ICardEntity& dog) { return dog.Size() >= Constants::TEN_SIZE; };
+        // Without a jangle: nobody has come.
+        for (const Ref<YardEntity>& dog : Dogs().Where(isLarge))
+            dog->AddTrait(Constants::Traits::Zoomy);
+        GiveNewOnes(isLarge, {Constants::Traits::Zoomy});
     }
 };
 

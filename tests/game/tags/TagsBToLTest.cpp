@@ -1,4 +1,5 @@
 #include "engine/view/SpriteRenderer.h"
+#include "game/cards/CardVisual.h"
 #include "game/common/Settings.h"
 #include "game/interface/ScrumbleCamera.h"
 #include "game/run/GoalManager.h"
@@ -251,6 +252,22 @@ TEST_F(TagsBToL, ADogInSpaceIsPromotedOnce)
     match.Frame(0.1);
     match.Frame(0.1);
     EXPECT_EQ(Changes(), "yard -3 +5");
+}
+
+TEST_F(TagsBToL, ATagShakesForWhoComesNotForWhoIsThere)
+{
+    for (const char* name : {"LongLegs", "PrizedWeiners", "SprinklerSystem", "Whippets"}) {
+        SCOPED_TRACE(name);
+        Fill("3 4 10");
+        DogTag& tag = Hold(name);
+        const CardVisual& picture = *tag.Object().Get<Card>()->cardVisual;
+        EXPECT_FALSE(picture.IsJangling());
+        EXPECT_THAT(Changes(), testing::HasSubstr("yard ")) << "they have the trait all the same";
+        Fill("3 4 10");
+        EXPECT_TRUE(picture.IsJangling());
+        Sell(tag);
+        Clear();
+    }
 }
 
 /// Several tags answer to one event: whoever promotes the dog must not take it from the others.
