@@ -12,8 +12,8 @@ class Archeologist final : public DogTag {
         Jangle();
         if (IScrumblePlatform* platform = Instance().Platform(); platform && !Hand().DrawPile.empty())
             platform->IncrementStat("STAT_DIG_DRAWS", 1, false);
-        const auto dogs = CardToBe::InDrawPile().Dogs();
-        const auto largest = std::ranges::max_element(dogs, {}, [](const CardToBe& dog) { return dog->Size(); });
+        const auto dogs = Selection<CardDataPtr>(Hand().DrawPile).Dogs();
+        const auto largest = std::ranges::max_element(dogs, {}, [](const CardDataPtr& dog) { return dog->Size(); });
         if (largest == dogs.end()) {
             Hand().DrawCard(-1);
             return;
