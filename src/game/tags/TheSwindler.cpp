@@ -1,6 +1,5 @@
 #include "engine/base/Log.h"
 #include "game/common/Settings.h"
-#include "game/common/ShopType.h"
 #include "game/run/Player.h"
 #include "game/shops/CardShop.h"
 #include "game/tags/DogTag.h"
@@ -16,20 +15,11 @@ class TheSwindler final : public DogTag {
         memory("swindler", spent);
         if (spent != Spent())
             Log::Info("something sneaky is happening here", Id());
-
-        // A visit that has given something ends when the run is left.
-        const Player& player = *Instance().Player();
-        const bool ends = wasInPetShop_ && player.Money() == 0 && !player.shops.OpensAgain(ShopType::PetShop);
-        int owed = memory.Writes() && ends ? Spent() : 0;
-        memory("swindlerowed", owed);
-        owed_ = memory.Writes() ? owed_ : owed;
     }
 
     void OnTagStart() override
     {
         SetSpent(0);
-        if (const int owed = std::exchange(owed_, 0); owed > 0)
-            AnswerLater(ToTake, [this, owed] { PayBack(owed); });  // others that answer to it only start now
         Listen(GameEvents::OnMoneySpent, &TheSwindler::OnSpent);
         GameEvents::ActiveShop.AddListener(this, &TheSwindler::OnShop, true);
     }
@@ -41,27 +31,23 @@ class TheSwindler final : public DogTag {
     void OnShop(Ref<Shop> shop)
     {
         if (const auto* pets = dynamic_cast<CardShop*>(shop.Get())) {
-            wasInPetShop_ = true;
             SetSpent(pets->ActiveShopSpend);
-        } else if (!shop && std::exchange(wasInPetShop_, false) && Spent() > 0) {
+        } else if (!shop && Spent() > 0) {
             if (Instance().Player()->Money() == 0)
-                PayBack(Spent());
+                PayBack();
             SetSpent(0);
         }
     }
-    void PayBack(int spent)
+    void PayBack()
     {
         Jangle();
-        if (spent > 100)
+        if (Spent() > 100)
             Achievements::Unlock(Achievements::ACH_SWINDLE);
-        PayMoney(spent);
+        PayMoney(Spent());
     }
     /// Kept with the unlocks, so that it can't be won by loading.
     static int Spent() { return Settings::Instance()->unlocks.Swindled(); }
     static void SetSpent(int amount) { Settings::Instance()->unlocks.SetSwindled(amount); }
-
-    int owed_ = 0;  ///< for a visit in which the run was left
-    bool wasInPetShop_ = false;
 };
 
 DEFINE_TAG(TheSwindler)

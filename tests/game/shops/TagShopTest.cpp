@@ -232,6 +232,11 @@ TEST_F(TagShopTest, TheSwindlerPaysWhoeverLeavesWithNothing)
         Leave();
         EXPECT_EQ(player().Money(), left ? 1 : 20);
     }
+    player().SetMoney(20);
+    Visit();
+    Buy("Where'd You Get That");
+    Continue();
+    EXPECT_EQ(player().Money(), 0) << "it counts anew in a run that goes on";
 }
 
 /// Without particles, money is there at once: who has some then isn't broke.
