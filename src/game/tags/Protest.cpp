@@ -7,23 +7,29 @@ namespace Scrumble::DogTags {
 class Protest final : public DogTag {
     void OnTagStart() override
     {
+        for (const Ref<YardEntity>& dog : Dogs())
+            MakeBarky(*dog);
+        Listen(&Protest::OnSpawn);
         Listen(Barky::OnBark, &Protest::OnBark);
-        MakeBarky();
     }
+    void OnSpawn(Spawning::SpawnEvent& spawn) { MakeBarky(*spawn.Entity); }
+    /// Some are only crated in the yard.
     void OnStep(float) override
     {
-        if (!Instance().IsPaused())
-            MakeBarky();
+        if (Instance().IsPaused())
+            return;
+        for (const Ref<YardEntity>& dog : Dogs())
+            MakeBarky(*dog);
     }
-    static void MakeBarky()
+    static void MakeBarky(YardEntity& dog)
     {
-        for (const Ref<YardEntity>& dog : Dogs().With(Constants::Traits::Crated).Without(Constants::Traits::Barky))
-            dog->AddTrait(Constants::Traits::Barky);
+        if (IsBornDog(dog) && dog.HasTrait(Constants::Traits::Crated))
+            dog.AddTrait(Constants::Traits::Barky);
     }
     void OnBark(Barky& barker)
     {
         const YardEntity* dog = barker.ThisEntity();
-        if (!IsDog(dog) || !dog->HasTrait(Constants::Traits::Crated))
+        if (!dog || !IsBornDog(*dog) || !dog->HasTrait(Constants::Traits::Crated))
             return;
         Jangle();
         Hand().DrawCard(-1);

@@ -209,6 +209,14 @@ TEST_F(TagsMToP, ACratedDogThatBarksBringsACard)
     Sell(tag);
 }
 
+TEST_F(TagsMToP, WhoComesInACrateIsGreetedAsOneThatBarks)
+{
+    Hold("Protest");
+    Hold("Supersonic");
+    Play(5, {"Crated"});
+    EXPECT_EQ(YardEntity::Dogs()[0]->TryGetTrait<Barky>()->barkAdditionalForce, 5);
+}
+
 TEST_F(TagsMToP, TheNextTenDogsMayFallAnywhere)
 {
     Hold("PerfectlyTrained");
