@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "game/tags/DogTag.h"
 #include "game/yard/traits/Barky.h"
 
@@ -11,14 +13,12 @@ class BigBen final : public DogTag {
     {
         if (!barker.BarkCompleted)
             return;
-        const auto royal = Selection<Ref<YardEntity>>(barker.ObjectsBarkedAt)
-                               .Dogs()
-                               .Sized(Constants::ACE_SIZE, 9)
-                               .With(Constants::Traits::Royal);
-        if (royal.empty())
-            return;
-        Jangle();
-        PromoteAfterwards(royal, 10);  // others may give them traits first
+        for (const Ref<YardEntity>& dog : Dogs().Sized(Constants::ACE_SIZE, 9).With(Constants::Traits::Royal)) {
+            if (std::ranges::count(barker.ObjectsBarkedAt, dog) == 0)
+                continue;
+            Jangle();
+            Promote(*dog);
+        }
     }
 };
 

@@ -9,7 +9,7 @@ class Burp final : public DogTag {
     void OnCheese(Ref<YardEntity> dog)
     {
         if (dog && (dog->HasTrait(Constants::Traits::Royal) || dog->HasTrait(Constants::Traits::Stinky)))
-            PromoteAfterwards({dog});  // with what the cheese gives it
+            Promote(*dog);
     }
 };
 

@@ -15,7 +15,7 @@ class Hyperdrive final : public DogTag {
         if (!dog || std::exchange(promotedThisHand_, true))
             return;
         Jangle(false);
-        PromoteAfterwards({dog});  // others may give it traits first
+        Promote(*dog);
     }
 
     bool promotedThisHand_ = false;

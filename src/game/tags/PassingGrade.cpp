@@ -15,7 +15,10 @@ class PassingGrade final : public DogTag {
         if (!IsDog(crate.YardEntity.Get()) || crate.YardEntity->isMerging)
             return;
         Jangle();
-        PromoteAfterwards({crate.YardEntity});
+        if (crate.YardEntity->IsSpawning)
+            PromoteAfterwards({crate.YardEntity});  // it has Fleas, and must land first
+        else
+            Promote(*crate.YardEntity);
     }
     /// Two crated ones merge only if another effect makes them.
     void OnMerge(const MergeEventPtr& merge)
@@ -25,8 +28,8 @@ class PassingGrade final : public DogTag {
             return;
         std::vector<std::string> traits = dog->TraitKeywords();
         std::erase(traits, Constants::Traits::Crated);
-        YardEntity* promoted = merge->ReplaceResult(CardData::ForDog(dog->Size() + 1, traits), this);
-        GameEvents::OnDogPromoted(dynamic_cast<Dog*>(promoted));
+        if (YardEntity* promoted = merge->ReplaceResult(CardData::ForDog(dog->Size() + 1, traits), this))
+            GameEvents::OnDogPromoted(dynamic_cast<Dog*>(promoted));
     }
 };
 

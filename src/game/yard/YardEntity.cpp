@@ -480,6 +480,8 @@ void YardEntity::TellTraitAdded(Trait& trait)
 
 Trait* YardEntity::AddTrait(std::string_view keyword, bool beginEnabled)
 {
+    if (successor)
+        return successor->AddTrait(keyword, beginEnabled);
     if (Trait* present = TryGetTrait(keyword))
         return present;
     Trait* added = Trait::AddTraitFromKeyword(Object(), keyword, beginEnabled);

@@ -190,10 +190,14 @@ public:
     /// It has fleas that are at work.
     bool HasFleas() const;
 
+    // Whoever has just been replaced hands what it is given on to who has taken its place.
+
     /// The one that it has already, or a new one.
     template <class T>
     T& AddTrait()
     {
+        if (successor)
+            return successor->AddTrait<T>();
         if (T* present = TryGetTrait<T>())
             return *present;
         T& added = Object().Add<T>();

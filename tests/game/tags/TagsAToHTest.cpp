@@ -91,6 +91,7 @@ TEST_F(TagsAToH, EachDoesWhatItSaysOfTraits)
         {"Hyperdrive", "", replayed("4:Zoomy"), "yard -4:Zoomy +5:Zoomy"},
         {"BigBen", "9:Royal 9 10:Royal", barked, "yard -9:Royal +10:Royal"},
         {"DogBreath", "2 3", barked, "yard 2>2:Fleas 3>3:Fleas"},
+        {"BigBen DogBreath", "8:Royal", barked, "yard -8:Royal +9:Royal,Fleas"},
         {"GrowOld", "3:Friendly 10:Friendly", Waited(5.1), "yard -3:Friendly +4:Sleepy"},
     });
 }

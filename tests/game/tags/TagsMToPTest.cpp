@@ -42,6 +42,8 @@ TEST_F(TagsMToP, EachDoesWhatItSays)
         {"Outlaw", "4:Cool", newHand, "hand +4:Cool,Fostered,Crated"},
         {"PassingGrade", "5:Crated", opened, "yard -5:Crated +6"},
         {"PassingGrade", "", Merged("4:Crated", "4:Crated"), "points +80, money +1, yard +6"},
+        {"PassingGrade", "", Played(5, {"Crated", "Fleas"}),
+         "yard +6:Fleas, hand -5:Crated,Fleas, deck +5:Crated,Fleas"},
         {"Patience", "5:Crated", opened, "yard 5:Crated>5:Extra Good,Friendly"},
         {"Pennies", "", Merged("A", "A"), "points +20, money +2, yard +2"},
         {"Pesticide", "", Drawn(4, {"Fleas", "Cool"}), "hand +4:Cool,Extra Good"},

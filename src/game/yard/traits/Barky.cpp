@@ -118,7 +118,7 @@ void Barky::Push(const SettingsAsset& settings)
     const bool fades = std::abs(1 - nearFactor) >= 1e-6f * std::max(std::abs(nearFactor), 1.0f);
 
     for (const Ref<YardEntity>& other : YardEntity::ActiveEntities()) {
-        if (!other || &other->Object() == &Object() || !other->Body())
+        if (!other || other->IsDestroyed() || &other->Object() == &Object() || !other->Body())
             continue;
         const Vector2 way = other->Object().Position().XY() - Object().Position().XY();
         const float squared = way.LengthSquared();
