@@ -1,27 +1,24 @@
 #include "game/common/Afterwards.h"
 
-#include <algorithm>
-
 #include "engine/tasks/Task.h"
 #include "foundation/reporting/ReportingExtensions.h"
 #include "game/common/GameEvents.h"
 
 namespace Scrumble {
 
-void Afterwards::Do(Turn turn, std::function<void()> answer)
+void Afterwards::Do(std::function<void()> answer)
 {
     if (waiting_.empty())
         FinishWithFrame();
-    const auto next = std::ranges::upper_bound(waiting_, turn, {}, [](const auto& one) { return one.first; });
-    waiting_.emplace(next, turn, std::move(answer));
+    waiting_.push_back(std::move(answer));
 }
 
 void Afterwards::Finish()
 {
     // One by one: an answer may be an event itself, to which others answer in their turn.
     while (!waiting_.empty()) {
-        const std::function<void()> answer = std::move(waiting_.front().second);
-        waiting_.erase(waiting_.begin());
+        const std::function<void()> answer = std::move(waiting_.front());
+        waiting_.pop_front();
         Tamsel::Attempt("Afterwards", answer);
     }
 }

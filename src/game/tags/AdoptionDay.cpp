@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle returns the 5 smallest dogs in the yard to your hand, Fostered.
 class AdoptionDay final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &AdoptionDay::BringHome, ToTake); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &AdoptionDay::BringHome); }
 
     void BringHome()
     {

@@ -6,18 +6,19 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle makes every dog in the yard jump.
 class AirBud final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &AirBud::OnShuffle, ToTake); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &AirBud::OnShuffle); }
 
     void OnShuffle()
     {
         Jangle();
         JumpWhenFree();
     }
-    /// Roll Over holds the yard still at first.
+    /// Roll Over, wherever it hangs, holds the yard still at first.
     Task<> JumpWhenFree()
     {
-        while (IRaycaster::LockActive("physics"))
+        do
             co_await GameEvents::GameplayYield();
+        while (IRaycaster::LockActive("physics"));
         const float force = IsCombo() ? 32.0f : 16.0f;
         for (const Ref<YardEntity>& dog : Dogs())
             if (engine::Rigidbody* body = dog->Body())

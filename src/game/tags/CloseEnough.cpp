@@ -22,11 +22,9 @@ class CloseEnough final : public DogTag {
             return;
         Jangle();
         check_ = true;
-        AnswerLater(ToCopy, [this] { Check(); });  // others may take her from the yard
     }
 
-    void OnLateFrame(float) override { Check(); }
-    void Check()
+    void OnLateFrame(float) override
     {
         if (!check_ || Instance().IsPaused())
             return;
@@ -34,7 +32,7 @@ class CloseEnough final : public DogTag {
         if (!Instance().GameWon() && CountQueens() >= 2)
             Instance().TriggerGameOver(GameOverCause::Victory);
     }
-    static std::size_t CountQueens() { return Dogs().Sized(Constants::QUEEN_SIZE).size(); }
+    static std::size_t CountQueens() { return DogsInSight().Sized(Constants::QUEEN_SIZE).size(); }
 
     bool check_ = false;
 };

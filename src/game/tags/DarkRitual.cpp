@@ -8,7 +8,6 @@ class DarkRitual final : public DogTag {
     {
         if (Instance().IsPaused())
             return;
-        Afterwards::Finish();  // others may copy or take the fifth
         for (const Selection<Ref<YardEntity>>& dogs : Dogs().BySize()) {
             if (dogs.size() < 5)
                 continue;

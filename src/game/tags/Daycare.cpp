@@ -4,11 +4,11 @@ namespace Scrumble::DogTags {
 
 /// Each new hand pays 10 bones for every dog in the yard.
 class Daycare final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &Daycare::OnNewHand, ToCopy); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &Daycare::OnNewHand); }
 
     void OnNewHand()
     {
-        const int points = 10 * int(Dogs().size());
+        const int points = 10 * int(DogsInSight().size());
         if (points == 0)
             return;
         Jangle();

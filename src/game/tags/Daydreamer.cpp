@@ -4,11 +4,20 @@ namespace Scrumble::DogTags {
 
 /// Drawing a Sleepy dog swaps it for a promoted, Fostered copy.
 class Daydreamer final : public DogTag {
-    void OnTagStart() override { ListenToDraws(&Daydreamer::OnDraw, ToCopy); }
+    void OnTagStart() override { ListenToDraws(&Daydreamer::OnDraw); }
 
-    void OnDraw(Card& card)
+    /// The copy has what other tags change about the card, also those below.
+    void OnDraw(Card& drawn)
     {
-        // With what other tags are about to change; one of them may send it away for good.
+        AnswerLater([this, card = Ref(&drawn)] {
+            if (card)
+                Swap(*card);
+        });
+    }
+
+    void Swap(Card& card)
+    {
+        // Another tag may be about to send it away for good.
         const CardToBe dog(card.Data());
         if (!dog || !IsDog(&card) || !card.HasTrait(Constants::Traits::Sleepy))
             return;

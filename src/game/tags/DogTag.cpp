@@ -177,6 +177,15 @@ PlayerCardsHand& DogTag::Hand()
     return *Instance().Player()->cardHolder;
 }
 
+Selection<Ref<YardEntity>> DogTag::DogsInSight()
+{
+    Selection<Ref<YardEntity>> dogs;
+    for (const Ref<YardEntity>& entity : YardEntity::ActiveEntities())
+        if (IsDog(entity.Get()) && !entity->successor)
+            dogs.push_back(entity);
+    return dogs;
+}
+
 Selection<Ref<YardEntity>> DogTag::Rocks()
 {
     Selection<Ref<YardEntity>> rocks;
@@ -332,19 +341,9 @@ void DogTag::PromoteInDeck(const CardDataPtr& record, int largest)
                                                               NonPlayerCardManager::DeckRevealPositionFar(), largest);
 }
 
-void DogTag::PromoteAfterwards(const std::vector<Ref<YardEntity>>& dogs, int largest)
+void DogTag::PromoteAfterwards(const std::vector<Ref<YardEntity>>& dogs, int size, bool jangles)
 {
-    AnswerLater(ToPromote, [this, dogs, largest] {
-        for (const Ref<YardEntity>& dog : dogs)
-            if (YardEntity* latest = dog ? dog->Latest() : nullptr;
-                latest && !latest->isMerging && latest->Size() < largest)
-                Promote(*latest);
-    });
-}
-
-void DogTag::PromoteAtLast(const std::vector<Ref<YardEntity>>& dogs, int size, bool jangles)
-{
-    AnswerLater(AtLast, [this, dogs, size, jangles] {
+    AnswerLater([this, dogs, size, jangles] {
         for (const Ref<YardEntity>& dog : dogs) {
             YardEntity* latest = dog ? dog->Latest() : nullptr;
             if (!latest || latest->isMerging || (size > 0 && latest->Size() >= size))
@@ -381,9 +380,9 @@ bool DogTag::IsPlayedByHand(const Spawning::SpawnEventBase& spawn)
     return spawn.Origin == Ref<IEventOrigin>(Instance().Player());
 }
 
-void DogTag::AnswerLater(Afterwards::Turn turn, std::function<void()> answer)
+void DogTag::AnswerLater(std::function<void()> answer)
 {
-    Afterwards::Do(turn, [self = Ref(this), answer = std::move(answer)] {
+    Afterwards::Do([self = Ref(this), answer = std::move(answer)] {
         if (self)
             answer();
     });

@@ -106,38 +106,18 @@ protected:
     {
         Keep(GameEvents::AddListener(static_cast<C*>(this), method));
     }
-    using enum Afterwards::Turn;
-    /// When those before it have answered: `Listen(GameEvents::OnMerge, &VelcroDog::OnMerge, ToTake)`. `docs/tags.md`
-    /// tells who takes which turn. What was heard is done though the tag is sold in that moment.
-    template <class C, class... Args, class... Params>
-    void Listen(engine::EventOf<void, Args...>& event, void (C::*method)(Params...), Afterwards::Turn turn)
-    {
-        Keep(event.Add([self = static_cast<C*>(this), method, turn](Args... args) {
-            self->AnswerLater(turn, [=] {
-                if constexpr (sizeof...(Params) == 0)
-                    (self->*method)();
-                else
-                    (self->*method)(args...);
-            });
-        }));
-    }
-    /// What isn't an answer to an event, but needs the others all the same. `answer` may hold the tag: it is asked only
-    /// while that is there.
-    void AnswerLater(Afterwards::Turn turn, std::function<void()> answer);
-    /// A card drawn into the player's hand, not one dealt in a shop. With a turn, when those before it have answered.
+    /// A card drawn into the player's hand, not one dealt in a shop.
     template <class C>
-    void ListenToDraws(void (C::*method)(Card&), std::optional<Afterwards::Turn> turn = {})
+    void ListenToDraws(void (C::*method)(Card&))
     {
-        Keep(GameEvents::OnCardDrawn.AddListener([self = static_cast<C*>(this), method, turn](const auto& drawn) {
-            if (!drawn.first || drawn.second.Get() != &Hand())
-                return;
-            const auto answer = [self, method, card = drawn.first] {
-                if (card)
-                    (self->*method)(*card);
-            };
-            turn ? self->AnswerLater(*turn, answer) : answer();
+        Keep(GameEvents::OnCardDrawn.AddListener([self = static_cast<C*>(this), method](const auto& drawn) {
+            if (drawn.first && drawn.second.Get() == &Hand())
+                (self->*method)(*drawn.first);
         }));
     }
+    /// In this frame, but when all others have answered to the event. `answer` may hold the tag: it is asked only while
+    /// that is there, as it still is when it is sold in that moment.
+    void AnswerLater(std::function<void()> answer);
     /// Whether the player threw it himself.
     static bool IsPlayedByHand(const Spawning::SpawnEventBase& spawn);
 
@@ -159,6 +139,8 @@ protected:
     // -- whom it can choose from
 
     static Selection<Ref<YardEntity>> Dogs() { return YardEntity::Dogs(); }
+    /// With those that merge or were taken in this very frame, for whoever only counts or copies them.
+    static Selection<Ref<YardEntity>> DogsInSight();
     /// Not a Rock that Squint takes for one: `Dogs().Where(IsBornDog)`.
     static bool IsBornDog(const YardEntity& entity) { return dynamic_cast<const Dog*>(&entity) != nullptr; }
     static Selection<Ref<YardEntity>> Rocks();  ///< of the yard, and whatever else counts as one
@@ -201,12 +183,9 @@ protected:
 
     /// To the next size or the given one. Null for a King.
     YardEntity* Promote(YardEntity& dog, int size = 0) { return Spawning::PromoteYardEntity(&dog, this, size); }
-    /// To the next size, when the other tags have answered: they may give traits first. Whoever is gone or merging by
-    /// then, or as large already, is left out.
-    void PromoteAfterwards(const std::vector<Ref<YardEntity>>& dogs, int largest = Constants::KING_SIZE);
-    /// To the next size or the given one, when what they answer to is over: whoever was taken meanwhile is left out. It
+    /// The same when all others have answered: whoever is gone or merging by then, or as large already, is left out. It
     /// can jangle for each of them.
-    void PromoteAtLast(const std::vector<Ref<YardEntity>>& dogs, int size = 0, bool jangles = false);
+    void PromoteAfterwards(const std::vector<Ref<YardEntity>>& dogs, int size = 0, bool jangles = false);
     /// Shows how a card of the deck gets traits. `then` is called once it has them. Goes on after the tag has left.
     static void GiveTraitsInDeck(const CardDataPtr& record, std::vector<std::string> traits,
                                  std::function<void()> then = {});

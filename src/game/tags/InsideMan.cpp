@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Each merge returns the biggest dog with a bad trait to your hand, Fostered.
 class InsideMan final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnMerge, &InsideMan::OnMerge, ToTake); }
+    void OnTagStart() override { Listen(GameEvents::OnMerge, &InsideMan::OnMerge); }
 
     void OnMerge()
     {

@@ -9,7 +9,7 @@ class Jackpot final : public DogTag {
 
     void OnNewHand()
     {
-        const int showdogs = int(Dogs().With(Constants::Traits::Showdog).size());
+        const int showdogs = int(DogsInSight().With(Constants::Traits::Showdog).size());
         if (GoalManager::Instance()->HandsRemaining > 1 || showdogs == 0)
             return;
         Jangle();

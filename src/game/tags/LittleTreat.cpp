@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// After each shuffle, you draw 2 more cards.
 class LittleTreat final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &LittleTreat::OnShuffle, ToPromote); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &LittleTreat::OnShuffle); }
 
     void OnShuffle()
     {

@@ -14,7 +14,7 @@ class Megaphone final : public DogTag {
         for (const Ref<YardEntity>& entity : barker.ObjectsBarkedAt)
             if (IsType<Rock>(entity.Get()))
                 rocks_.push_back(entity);
-        AnswerLater(ToTake, [this] { DestroyRocks(); });
+        DestroyRocks();
     }
     void OnStep(float) override { DestroyRocks(); }
     void DestroyRocks()

@@ -8,7 +8,7 @@ class MiddleGround final : public DogTag {
 
     void OnShuffle()
     {
-        const auto dogs = Dogs().Where(IsBornDog).SmallestFirst();
+        const auto dogs = DogsInSight().Where(IsBornDog).SmallestFirst();
         if (dogs.empty())
             return;
         Jangle();

@@ -11,7 +11,8 @@ class MobBoss final : public DogTag {
         const auto results = merge->Results();
         if (results.empty() || merge->Parents().With(Constants::Traits::Cool).empty())
             return;
-        PromoteAtLast(Dogs().With(Constants::Traits::Cool).Sized(Constants::ACE_SIZE, results[0]->Size() - 1), 0, true);
+        PromoteAfterwards(Dogs().With(Constants::Traits::Cool).Sized(Constants::ACE_SIZE, results[0]->Size() - 1), 0,
+                          true);
     }
 };
 

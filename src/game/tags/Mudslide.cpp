@@ -17,7 +17,7 @@ class Mudslide final : public DogTag {
         if (played_ == 9 || ++played_ < 9)
             return;
         Jangle();
-        PromoteAtLast(Dogs().With(Constants::Traits::Digs));
+        PromoteAfterwards(Dogs().With(Constants::Traits::Digs));
     }
 
     int played_ = 0;  // in this hand; no more than nine are counted

@@ -12,7 +12,7 @@ class NewDogNewTrick final : public DogTag {
         if (young.empty())
             return;
         Jangle();
-        PromoteAtLast(young, 6);
+        PromoteAfterwards(young, 6);
     }
 };
 

@@ -12,7 +12,7 @@ class PugLife final : public DogTag {
         if (merge->Parents().Sized(3).empty() || dogs.empty())
             return;
         Jangle();
-        PromoteAtLast(dogs, 3);
+        PromoteAfterwards(dogs, 3);
     }
 };
 

@@ -6,7 +6,7 @@ namespace Scrumble::DogTags {
 class Shiver final : public DogTag {
     void OnTagStart() override
     {
-        Listen(GameEvents::OnPlayerDeckShuffle, &Shiver::OnShuffle, ToGive);
+        Listen(GameEvents::OnPlayerDeckShuffle, &Shiver::OnShuffle);
         Listen(GameEvents::OnMerge, &Shiver::OnMerge);
     }
     void OnShuffle()

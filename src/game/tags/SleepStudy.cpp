@@ -4,7 +4,7 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle pays $2 for every Sleepy dog in your deck, then makes one more Sleepy.
 class SleepStudy final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &SleepStudy::OnShuffle, ToGive); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &SleepStudy::OnShuffle); }
 
     void OnShuffle()
     {

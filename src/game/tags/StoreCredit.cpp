@@ -19,7 +19,7 @@ class StoreCredit final : public DogTag {
     void OnTagStart() override
     {
         if (const int owed = std::exchange(owed_, 0); owed > 0)
-            AnswerLater(ToTake, [this, owed] { PayMoney(owed); });  // others that answer to it only start now
+            AnswerLater([this, owed] { PayMoney(owed); });  // others that answer to it only start now
         Listen(GameEvents::OnPlayerPurchased, &StoreCredit::OnPurchase);
         GameEvents::ActiveShop.AddListener(this, &StoreCredit::OnShop, true);
     }

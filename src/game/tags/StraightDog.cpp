@@ -8,7 +8,6 @@ class StraightDog final : public DogTag {
     {
         if (Instance().IsPaused())
             return;
-        Afterwards::Finish();  // others may copy or take the one that completes it
         Selection<Ref<YardEntity>> straight;
         for (int size = 1; size <= 5; ++size) {
             const auto dogs = Dogs().Sized(size);

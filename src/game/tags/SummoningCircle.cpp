@@ -5,7 +5,7 @@ namespace Scrumble::DogTags {
 
 /// Each new hand, 3 dogs of one size merge into a bigger one.
 class SummoningCircle final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &SummoningCircle::OnNewHand, ToTake); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerHandDrawn, &SummoningCircle::OnNewHand); }
 
     void OnNewHand()
     {

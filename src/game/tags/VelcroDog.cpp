@@ -9,15 +9,10 @@ class VelcroDog final : public DogTag {
     void OnMerge(const MergeEventPtr& merge)
     {
         Dog* dog = merge->ResultingDog();
-        if (!dog || merge->Parents().With(Constants::Traits::Timid).empty())
+        if (!dog || dog->IsDestroyed() || merge->Parents().With(Constants::Traits::Timid).empty())
             return;
         Jangle();
-        const CardDataPtr record = dog->CreateCopy();
-        record->AddBehaviour(Constants::Traits::Fostered);
-        GiveCard(record, dog->Object().Position());
-        // The tags below still find who came out of the merge, but nobody else takes it.
-        dog->isMerging = true;
-        Afterwards::Do(ToTake, [merge] { YardEntity::DestroyYardEntity(merge->ResultingDog()); });
+        TakeToHand(*dog);
     }
 };
 

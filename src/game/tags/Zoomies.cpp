@@ -6,7 +6,7 @@ namespace Scrumble::DogTags {
 
 /// Each shuffle, every dog runs out of the yard.
 class Zoomies final : public DogTag {
-    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &Zoomies::OnShuffle, ToTake); }
+    void OnTagStart() override { Listen(GameEvents::OnPlayerDeckShuffle, &Zoomies::OnShuffle); }
 
     void OnShuffle()
     {

@@ -5,6 +5,7 @@
 #include "game/common/Afterwards.h"
 #include "game/common/Locator.h"
 #include "game/run/Player.h"
+#include "game/yard/YardEntity.h"
 
 namespace Scrumble {
 
@@ -17,8 +18,8 @@ bool KingInstance::HigherDifficulty()
 /// A tag may take it from the yard before it starts. But whoever has been replaced by then was none.
 void KingInstance::OnCreate()
 {
-    Afterwards::Do(Afterwards::ToCopy, [self = Ref(this)] {
-        if (self && !self->Object().IsDestroyed())
+    Afterwards::Do([self = Ref(this)] {
+        if (self && !self->Object().Get<YardEntity>()->successor)
             self->Win();
     });
 }

@@ -80,15 +80,14 @@ Selection<Ref<YardEntity>> MergeEvent::Parents() const
 Dog* MergeEvent::ResultingDog() const
 {
     auto* result = ResultingEntity ? ResultingEntity->Get<YardEntity>() : nullptr;
-    Dog* dog = result ? dynamic_cast<Dog*>(result->Latest()) : nullptr;
-    return dog && !dog->IsDestroyed() ? dog : nullptr;
+    return result ? dynamic_cast<Dog*>(result->Latest()) : nullptr;
 }
 
 Selection<Ref<YardEntity>> MergeEvent::Results() const
 {
     Selection<Ref<YardEntity>> results;
     for (const Ref<YardEntity>& entity : ResultingEntities)
-        if (entity && !entity->Latest()->IsDestroyed())
+        if (entity)
             results.emplace_back(entity->Latest());
     return results;
 }
@@ -229,7 +228,8 @@ YardEntity* MergeEvent::ReplaceResult(const CardDataPtr& record, IEventOrigin* o
 {
     auto* first = ResultingEntity ? ResultingEntity->Get<YardEntity>() : nullptr;
     YardEntity* old = first ? first->Latest() : nullptr;
-    YardEntity* result = old ? Spawning::SpawnEntity(record, origin, old->Object().Position()) : nullptr;
+    YardEntity* result =
+        old && !old->IsDestroyed() ? Spawning::SpawnEntity(record, origin, old->Object().Position()) : nullptr;
     if (!result)
         return nullptr;
     RemoveResultingEntity(*first);

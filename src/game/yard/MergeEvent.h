@@ -34,9 +34,10 @@ public:
 
     /// The two that merge: `if (merge->Parents().With("Cool").empty())`.
     Selection<Ref<YardEntity>> Parents() const;
-    /// The main result, or whom it has become, if it is a dog and still there; or null.
+    /// The main result, or whom it has become, if it is a dog; or null. A tag may have taken it in this moment: others
+    /// still find it, but can't promote, replace or take it any more.
     Dog* ResultingDog() const;
-    /// All that came out of it and is still there, as it is by now.
+    /// All that came out of it, as it is by now.
     Selection<Ref<YardEntity>> Results() const;
 
     /// Does it: pays, spawns the result, ends the two. False if nothing came of it, and both go on living.
@@ -45,7 +46,8 @@ public:
     void SetResultingEntity(YardEntity& result);
     void AddSecondaryResultingEntity(YardEntity& result);
     void RemoveResultingEntity(YardEntity& entity);
-    /// Another body comes out instead, in the same place. If there is none for the record, all stays as it is.
+    /// Another body comes out instead, in the same place. If there is none for the record, or the first one was
+    /// taken, all stays as it is.
     YardEntity* ReplaceResult(const CardDataPtr& record, Tamsel::IEventOrigin* origin);
 
 private:

@@ -53,7 +53,6 @@ TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
         match.Frame();
     };
     Play({
-        {"AdoptionDay Stay", "5:Sleepy", Shuffled(), "yard -5:Sleepy, hand +6:Sleepy,Fostered"},
         {"GrowOld FriendlyFolds", "2:Friendly", Waited(5.1), "yard -2:Friendly +3:Sleepy"},
         {"MobBoss PugLife", "A:Cool", Merged("3:Cool", "3"), "points +60, money +1, yard -A:Cool +4 +3:Cool"},
         {"PugLife MobBoss", "2:Cool", Merged("3:Cool", "3"), "points +60, money +1, yard -2:Cool +4 +4:Cool"},
@@ -61,7 +60,7 @@ TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
         {"MobBoss WellTrained", "2:Cool,Crated", Merged("3:Cool", "3"),
          "points +60, money +1, yard -2:Cool,Crated +4 +3:Cool,Crated"},
         {"Oodles InsideMan PrizedLineage", "", Merged("A:Showdog", "A"),
-         "points +20, money +3, hand +2:Royal,Showdog,Fostered"},
+         "points +20, money +3, hand +2:Royal,Fostered"},
         {"Ouroboros Fart", "",
          [this] {
              Merge("5", "5");
@@ -72,7 +71,7 @@ TEST_F(TagTest, TagsThatMeetAllDoWhatTheySay)
          "points +80, money +3, yard +7:Showdog"},
         {"Poochy", "7:Stinky", washed, "yard 7:Stinky>7"},
         {"ShowsOver AdoptionDay PrizedLineage", "", Merged("4:Showdog", "4:Showdog"),
-         "points +80, money +5, hand +5:Showdog,Fostered"},
+         "points +80, money +5, hand +5:Fostered"},
         {"StrictOwner SummoningCircle PassingGrade", "6:Crated 6:Crated 6:Crated",
          [this] {
              NewHand();
@@ -97,9 +96,8 @@ TEST_F(TagTest, TagsThatPromoteAtLastFindWhomTheOthersLeave)
     });
 }
 
-/// Whoever changes a dog comes first, whoever asks for its traits or copies it next, and whoever takes it last, in
-/// whatever order they hang.
-TEST_F(TagTest, DogsAreCopiedAndTakenAsOthersMakeThem)
+/// In whatever order they hang.
+TEST_F(TagTest, NobodyIsLostOrDoubledWhenSeveralTagsWantTheSameDog)
 {
     const auto replayed = [this] {
         YardEntity::Dogs()[0]->TryGetTrait<Zoomy>()->TryZoom();
@@ -166,6 +164,8 @@ TEST_F(TagTest, SomeActInTheirPlaceOnTheCollar)
          "points +60, money +3, yard +4:Showdog, deck +4:Showdog,Fostered +4:Showdog,Fostered"},
         {"DirtyShortcut Loser", "4 4", missed, "yard -4 -4 +6"},
         {"Loser DirtyShortcut", "4 4", missed, "points +80, money +1, yard -4 -4 +5"},
+        {"AdoptionDay Stay", "5:Sleepy", Shuffled(), "yard -5:Sleepy, hand +5:Sleepy,Fostered"},
+        {"Stay AdoptionDay", "5:Sleepy", Shuffled(), "yard -5:Sleepy, hand +6:Sleepy,Fostered"},
         {"BestFriends OneWithNature", "7", Played(7, almostAll), "yard " + played},
         {"OneWithNature BestFriends", "7", Played(7, almostAll), "yard 7>7:Friendly " + played},
         {"HopAndASkip PassingGrade", "", Merged("A:Crated", "A:Crated", 5),

@@ -237,8 +237,8 @@ TEST_F(TagsMToP, TheNextTenDogsMayFallAnywhere)
 TEST_F(TagsMToP, WhoGetsAKingHasWonThoughAnotherTagTakesIt)
 {
     player().targetDifficulty = IDeck::Difficulty::Easy;  // one King is enough
-    Hold("InsideMan");
     Hold("Ouroboros");
+    Hold("InsideMan");
     Fill("Q:Cool Q:Cool Q:Cool Q:Cool");
     Merge("5", "5");
     EXPECT_THAT(Changes(), testing::HasSubstr("hand +K:Cool,Fostered"));

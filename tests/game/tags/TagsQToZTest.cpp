@@ -101,6 +101,8 @@ TEST_F(TagsQToZ, EachAnswersToAMergeInItsPlaceOnTheCollar)
         {"VelcroDog Teamwork", "", Merged("3:Timid,Extra_Good", "3:Extra_Good"),
          "points +120, money +1, hand +4:Fostered"},
         {"InsideMan VelcroDog NoBiggie", "", Merged("3:Timid,Cool", "3"), "points +60, money +1, hand +4:Fostered"},
+        {"NoBiggie InsideMan VelcroDog", "", Merged("3:Timid,Cool", "3"),
+         "points +60, money +1, hand +4:Cool,Fostered"},
     });
 }
 

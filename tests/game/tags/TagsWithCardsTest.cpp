@@ -131,8 +131,8 @@ TEST_F(TagsWithCards, NobodyTeachesTheDogThatMovesOut)
         const CardDataPtr stays = CardData::ForDog(5), leaves = CardData::ForDog(2);
         hand().AddCardToDraw(leaves);
         hand().AddCardToDraw(stays);
-        DogTag& tag = Hold(name);
         DogTag& farm = Hold("TheFarm");
+        DogTag& tag = Hold(name);
         Shuffle();
         match.Advance(6);
         EXPECT_FALSE(player().deckAsset->ContainsID(*leaves));

@@ -33,7 +33,7 @@ private:
     /// With what tags gave it, which answer later.
     void OnMerge(MergeEventPtr merge)
     {
-        Afterwards::Do(Afterwards::ToPromote, [merge] { Complete(merge->ResultingDog()); });
+        Afterwards::Do([merge] { Complete(merge->ResultingDog()); });
     }
     void OnDogPromoted(Ref<Dog> dog) { Complete(dog.Get()); }
     static void Complete(YardEntity* dog)
