@@ -9,10 +9,11 @@ class SlipTheBars final : public DogTag {
 
     void OnUncrated(Crated::Event::OnUncrated& crate)
     {
-        const YardEntity* freed = crate.YardEntity.Get();
+        YardEntity* freed = crate.YardEntity.Get();
         if (!IsDog(freed) || freed->Size() <= 0)
             return;
         Jangle();
+        freed->AddTrait(Constants::Traits::Miniature);
         for (const Ref<YardEntity>& dog : Dogs().Sized(freed->Size()))
             dog->AddTrait(Constants::Traits::Miniature);
     }

@@ -9,6 +9,7 @@
 #include "game/yard/items/Leish.h"
 #include "game/yard/overflow/DogOverflowingZone.h"
 #include "game/yard/traits/Barky.h"
+#include "game/yard/traits/Crated.h"
 #include "game/yard/traits/Friendly.h"
 #include "game/yard/traits/Pack.h"
 #include "game/yard/traits/Zoomy.h"
@@ -103,7 +104,12 @@ TEST_F(TagTest, NobodyIsLostOrDoubledWhenSeveralTagsWantTheSameDog)
         YardEntity::Dogs()[0]->TryGetTrait<Zoomy>()->TryZoom();
         match.Advance(1.5);
     };
+    const auto opened = [this] {
+        YardEntity::Dogs()[0]->TryGetTrait<Crated>()->ForceUnlocked();
+        match.Advance(0.1);
+    };
     const std::vector<Row> pairs = {
+        {"PassingGrade SlipTheBars", "5:Crated 5 6", opened, "yard -5:Crated 5>5:Miniature +6:Miniature"},
         {"AfterImage Hyperdrive", "4:Zoomy", replayed, "yard -4:Zoomy +5:Zoomy, hand +4:Zoomy,Fostered"},
         {"RelayRace Hyperdrive", "4:Zoomy 4", replayed, "yard -4:Zoomy +5:Zoomy"},
         {"HopAndASkip NoBiggie", "", Merged("A:Cool", "A", 5),
