@@ -16,6 +16,7 @@
 #include "game/catalogue/ConstantsTags.h"
 #include "game/catalogue/DeckAsset.h"
 #include "game/catalogue/Table.h"
+#include "game/common/Afterwards.h"
 #include "game/rules/disciplines/Rock.h"
 #include "game/run/GameManager.h"
 #include "game/run/Player.h"

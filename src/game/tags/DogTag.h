@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -21,7 +20,6 @@
 #include "game/catalogue/Memory.h"
 #include "game/catalogue/Selection.h"
 #include "game/catalogue/Switch.h"
-#include "game/common/Afterwards.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
 #include "game/interface/UIHighlight.h"
