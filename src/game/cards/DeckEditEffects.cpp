@@ -72,15 +72,6 @@ void NonPlayerCardManager::BringOneByOne(const std::vector<CardDataPtr>& records
 Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, PromisePtr edit,
                                               std::function<void()> meanwhile, bool atEnd)
 {
-    // Drawn since it was chosen, or chosen there, it is changed beside the hand; not if it is just being played, nor if
-    // another card takes its place: that one comes out of the deck.
-    const Ref<PlayerCardsHand>& hand = Scrumble::Instance().Player()->cardHolder;
-    Card* held = nullptr;
-    if (!atEnd && hand && hand->TryFindCard(edit->record->IDName(), held) && !held->played) {
-        DestroyTemporaryCard(card.Get());
-        co_await ShowEditInHand(held, edit, std::move(meanwhile));
-        co_return;
-    }
     const auto change = [&edit] { edit->Keep(); };
     std::erase_if(deckEdits_, [&](const DeckEdit& other) { return !other.shown || other.shown == card; });
     deckEdits_.push_back({card, edit->record});
@@ -102,17 +93,15 @@ Task<void> NonPlayerCardManager::ShowDeckEdit(Ref<Card> card, Vector3 start, Vec
     DestroyTemporaryCard(card.Get());
 }
 
-NonPlayerCardManager::Place NonPlayerCardManager::EndEdits(const CardDataPtr& record)
+void NonPlayerCardManager::EndEdits(const CardDataPtr& record)
 {
     for (const PromisePtr& promise : Promise::All())
         if (promise->record == record && promise->change)
             Apply([&] { promise->Keep(); });
-    Place from;
     if (NonPlayerCardManager* mover = Instance())
         for (const DeckEdit& edit : mover->deckEdits_)
-            if (edit.record == record && mover->DestroyTemporaryCard(edit.shown.Get()))
-                from = edit.shown->Object().Position();
-    return from;
+            if (edit.record == record)
+                mover->DestroyTemporaryCard(edit.shown.Get());
 }
 
 Task<void> NonPlayerCardManager::AddTraitToCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end,

@@ -607,12 +607,8 @@ Task<void> NonPlayerCardManager::ModifyCardDataInHand(Ref<Card> cardInHand, Prom
                                                       std::function<void()> then)
 {
     if (!cardInHand)
-        return {};
-    return ShowEditInHand(cardInHand, Promise::ToChange(cardInHand->Data(), std::move(change)), std::move(then));
-}
-
-Task<void> NonPlayerCardManager::ShowEditInHand(Ref<Card> cardInHand, PromisePtr edit, std::function<void()> then)
-{
+        co_return;
+    const PromisePtr edit = Promise::ToChange(cardInHand->Data(), std::move(change));
     // One that flies off by itself isn't held up.
     const auto stays = [&] { return cardInHand && !cardInHand->ignorePositionReset && !cardInHand->isLeaving; };
     if (stays())

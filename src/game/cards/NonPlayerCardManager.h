@@ -135,9 +135,9 @@ public:
     Task<void> PromoteCardInDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, int largest);
     /// Looks, body and keywords of another card. The one in the deck changes when it is back.
     Task<void> ConvertToCardDeckEffect(CardDataPtr record, Vector3 start, Vector3 end, CardDataPtr newRecord);
-    /// For whoever takes a card from deck or hand: what others are just changing about it has changed now. Tells where
-    /// that was shown.
-    static Place EndEdits(const CardDataPtr& record);
+    /// For whoever sends a card off from deck or hand: what others are just changing about it has changed now. One that
+    /// is drawn changes in the hand when its time comes.
+    static void EndEdits(const CardDataPtr& record);
 
     // -- with a card of the hand; nothing for null
     void AutoPlayFromHand(Card* cardInHand, Tamsel::IEventOrigin* origin, float duration);
@@ -161,7 +161,6 @@ private:
     /// `meanwhile` runs while the card is out of the deck. So does the change, unless it comes at the end.
     Task<void> ShowDeckEdit(Ref<Card> card, Vector3 start, Vector3 end, PromisePtr edit,
                             std::function<void()> meanwhile = {}, bool atEnd = false);
-    Task<void> ShowEditInHand(Ref<Card> cardInHand, PromisePtr edit, std::function<void()> then);
 
     struct DeckEdit {
         Ref<Card> shown;

@@ -240,14 +240,7 @@ Card* PlayerCardsHand::DrawCard(int drawIndex)
 
 Card* PlayerCardsHand::DrawCard(CardDataPtr cardToAdd)
 {
-    if (!AttemptDraw())
-        return nullptr;
-    // Tags that answer to the draw find it as others are just changing it, and it flies on from there.
-    const NonPlayerCardManager::Place from = NonPlayerCardManager::EndEdits(cardToAdd);
-    Card* card = HorizontalCardHolder::DrawCard(std::move(cardToAdd));
-    if (card && from)
-        card->appearAtPosition = *from;
-    return card;
+    return AttemptDraw() ? HorizontalCardHolder::DrawCard(std::move(cardToAdd)) : nullptr;
 }
 
 Card* PlayerCardsHand::AddCardToHand(CardDataPtr cardData)
@@ -260,6 +253,7 @@ Card* PlayerCardsHand::AddCardToHand(CardDataPtr cardData)
         Vector3 start = NonPlayerCardManager::DeckRevealPositionClose();
         start.x += Sparkle::RandomFloat(-3.5f, -3);
         start.y += Sparkle::RandomFloat(-3, -0.08f);
+        NonPlayerCardManager::EndEdits(cardData);  // they share its picture, and would take it away too early
         const auto promise = Promise::ToCome(cardData, Pile::Discard);
         return ShowRefused(std::move(cardData), start, [self = Ref(this), promise](Card& shown) {
             if (self)

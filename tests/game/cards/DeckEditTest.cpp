@@ -172,39 +172,29 @@ TEST_F(DeckEditTest, TwoChangesShareAPictureAndNoneIsLost)
     EXPECT_EQ(card->Behaviours().size(), 2u);
 }
 
-TEST_F(DeckEditTest, ACardThatIsDrawnMeanwhileIsSeenOnlyInTheHand)
+/// Drawn meanwhile, or held all the time.
+TEST_F(DeckEditTest, ACardOfTheHandChangesThereWhenItsTimeComes)
 {
-    const CardDataPtr taught = AddToDeck(4, {}), promoted = AddToDeck(4, {});
+    const CardDataPtr held = match.player().Hand()[0]->Data(), taught = AddToDeck(4, {}), promoted = AddToDeck(4, {});
+    const int size = held->Size();
     mover.AddTraitToCardInDeckEffect(taught, start, end, {"Cool"});
-    mover.PromoteCardInDeckEffect(promoted, start, end, 5);
+    for (const CardDataPtr& card : {held, promoted})
+        mover.PromoteCardInDeckEffect(card, start, end, Constants::QUEEN_SIZE);
     match.Advance(0.5);
-    EXPECT_EQ(Shown(), 2);
     for (const CardDataPtr& card : {taught, promoted})
         match.player().cardHolder->DrawCard(card);
-    match.Advance(0.1);
-    EXPECT_EQ(Shown(), 0);
+    match.Advance(0.4);
+    EXPECT_FALSE(taught->HasTrait("Cool"));
+    EXPECT_EQ(promoted->Size(), 4);
+    EXPECT_EQ(Promise::AsItWillBe(held)->Size(), size + 1);
+    match.Advance(0.2);
     EXPECT_TRUE(taught->HasTrait("Cool"));
     EXPECT_EQ(promoted->Size(), 5);
-}
-
-TEST_F(DeckEditTest, ACardOfTheHandIsNotShownFromTheDeck)
-{
-    const CardDataPtr drawn = match.player().Hand()[0]->Data();
-    const int size = drawn->Size();
-    mover.PromoteCardInDeckEffect(drawn, start, end, Constants::QUEEN_SIZE);
-    match.Advance(0.5);
+    EXPECT_EQ(held->Size(), size + 1);
+    EXPECT_EQ(Shown(), 3) << "beside the deck";
+    match.Advance(2.4);
     EXPECT_EQ(Shown(), 0);
-    EXPECT_EQ(Promise::AsItWillBe(drawn)->Size(), size + 1);
-    match.Advance(0.7);
-    EXPECT_EQ(drawn->Size(), size + 1);
-
-    // The one that it turns into is.
-    mover.ConvertToCardDeckEffect(drawn, start, end, CardData::ForDog(11));
-    match.Advance(2.5);
-    EXPECT_EQ(Shown(), 1);
-    EXPECT_EQ(drawn->Size(), size + 1);
-    match.Advance(1);
-    EXPECT_EQ(drawn->Size(), 11);
+    EXPECT_EQ(match.player().HandCount(), 5);
 }
 
 TEST_F(DeckEditTest, ACardThatLeavesTheDeckMeanwhileIsSeenOnce)
