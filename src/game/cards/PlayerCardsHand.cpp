@@ -398,7 +398,7 @@ std::vector<CardDataPtr> PlayerCardsHand::GetFilteredListFromDrawPile(std::strin
         else if (filter == "trainer")
             match = IsTrainer(&*card);
         else if (isNumber)
-            match = card->IDName() == number || (IsDog(&*card) && card->Size() == number);
+            match = card->IDName() == number || Constants::PrefabToSize(card->BaseDogPrefab()) == number;
         else
             match = std::ranges::find(card->Behaviours(), filter) != card->Behaviours().end();
         if (match)

@@ -438,6 +438,17 @@ TEST_F(PlayerHandTest, CardsOfTheDrawPileAreFoundByWhatTheyAre)
         }
         EXPECT_EQ(std::vector<int>(found.begin(), found.end()), c.sizes) << c.filter;
     }
+    // Who squints takes a Rock for a 2, and yet it comes along with no Pack of 2s.
+    match.player().tagHolder->AddCardToHand(CardData::ForTag(*Constants::GetComponent("Squint")));
+    match.Frame();
+    const auto rock = std::make_shared<CardData>(1, "discipline_rock", "Rock", std::vector<std::string>{"Rock"});
+    ASSERT_EQ(rock->Size(), 2);
+    for (int i = 0; i < 10; ++i) {
+        hand().DrawPile = {rock, Dog(2)};
+        Card* played = hand().PlayCardFromDeck("2", {0, 4}, nullptr);
+        EXPECT_NE(played->Data(), rock);
+        NonPlayerCardManager::Instance()->DestroyTemporaryCard(played);
+    }
     hand().DrawPile.clear();
     EXPECT_EQ(hand().PlayCardFromDeck("dog", {}, nullptr), nullptr);
 }
