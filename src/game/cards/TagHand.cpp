@@ -127,7 +127,8 @@ void TagHand::SellCard(Card& card)
 bool TagHand::PutDown(Card& card)
 {
     IUIElement* below = InputManager::onUIElementHover.ActiveTarget.Get();
-    const bool overMoney = dynamic_cast<ShopSpendTracker*>(below) || dynamic_cast<PlayerMoney*>(below);
+    const bool overMoney = dynamic_cast<ShopSpendTracker*>(below) ||
+                           (dynamic_cast<PlayerMoney*>(below) && GameManager::Instance()->InShop());
     if (!overMoney && !(cardDropZone && card.releasedDropZone == cardDropZone))
         return false;
     SellCard(card);
