@@ -257,8 +257,9 @@ TEST(TagSoak, NothingIsLostOrDoubled)
         Player& player = match.player();
         ASSERT_TRUE(match.WaitFor([&] { return player.IsActive(); }));
         Tester tester(match);
-        // They give a card each time they start.
-        tester.avoided = {"Hidden Pill", "Long Leash", "Prescription"};
+        // A continued run may differ by these: they give a card each time they start, forget who was played last, or
+        // bring any trainer, perhaps a leash.
+        tester.avoided = {"Best For Last", "Hidden Pill", "Long Leash", "Prescription", "Thinks It's People"};
         CardCheck cards;
         const auto frame = [&] {
             match.Frame();
@@ -287,7 +288,11 @@ TEST(TagSoak, NothingIsLostOrDoubled)
                 frame();
             const bool isMerging = std::ranges::any_of(
                 YardEntity::Dogs(), [](const Ref<YardEntity>& dog) { return dog && dog->isMerging; });
-            if (step % 2 == 0 || isMerging || Instance().IsPaused() || player.cardHolder->IsAwaitingNewHand())
+            const bool hasAvoided = std::ranges::any_of(player.AllTags(), [&](const CardDataPtr& tag) {
+                return tester.avoided.contains(tag->BaseComponent());
+            });
+            if (step % 2 == 0 || isMerging || hasAvoided || Instance().IsPaused() ||
+                player.cardHolder->IsAwaitingNewHand())
                 continue;
             player.SaveSnapshot();
             const std::string saved = engine::Files::Read(GameSnapshot::AutosaveFilePath());
