@@ -169,14 +169,16 @@ engine::Task<void> EmailReporter::RequestReport(ReportType type, std::optional<S
     if (!screen.Empty() && screen.WriteJpeg(screenshot))
         Attach(mail, {"screenshot.jpg", "image/jpeg"}, screenshot, "EmailReporter.GenerateAttachments failed");
     co_await Game::Platform().Saved();
-    Attach(mail, {"save.data", "text/plain"}, Game::Platform().AutosavePath() + ".json",
-           "EmailReporter - Report attachments failed");
-    mail.attachments.push_back({"device.json", "text/plain", DescribeDevice(summary)});
-    Attach(mail, {"player.log", "text/plain"}, Log::FilePath(), "EmailReporter - Player log copy failed");
-    FileManager::SaveFile(heard_->lines);
-    co_await Game::Platform().Saved();
-    Attach(mail, {"errors.log", "text/plain"}, FileManager::FilePath(heard_->lines),
-           "EmailReporter - error log copy failed");
+    // Before the first run there is nothing to tell of.
+    if (Attach(mail, {"save.data", "text/plain"}, Game::Platform().AutosavePath() + ".json",
+               "EmailReporter - Report attachments failed")) {
+        mail.attachments.push_back({"device.json", "text/plain", DescribeDevice(summary)});
+        Attach(mail, {"player.log", "text/plain"}, Log::FilePath(), "EmailReporter - Player log copy failed");
+        FileManager::SaveFile(heard_->lines);
+        co_await Game::Platform().Saved();
+        Attach(mail, {"errors.log", "text/plain"}, FileManager::FilePath(heard_->lines),
+               "EmailReporter - error log copy failed");
+    }
     status_ = ReporterStatus::ReadyForReport;
     Log::Info("EmailReporter - Report Ready");
     status_ = ReporterStatus::Reporting;
@@ -203,17 +205,19 @@ engine::Mail EmailReporter::Write(ReportType type, const std::string& summary,
     return mail;
 }
 
-/// Each stands alone: without a saved run the logs still go.
-void EmailReporter::Attach(engine::Mail& mail, engine::Mail::Attachment attachment, const std::string& path,
+/// Answers whether it is there. The letter goes without it, too.
+bool EmailReporter::Attach(engine::Mail& mail, engine::Mail::Attachment attachment, const std::string& path,
                            const char* failure) const
 {
     if (path.empty())
-        return;
+        return false;
     try {
         attachment.content = engine::Files::Read(path);
         mail.attachments.push_back(std::move(attachment));
+        return true;
     } catch (const std::exception& error) {
         Log::Error(std::string(failure) + ": " + error.what());
+        return false;
     }
 }
 

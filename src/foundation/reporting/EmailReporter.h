@@ -61,7 +61,7 @@ private:
     engine::Task<void> WatchErrors();
     engine::Mail Write(ReportType type, const std::string& summary,
                        const std::optional<StackTraceException>& error) const;
-    void Attach(engine::Mail& mail, engine::Mail::Attachment attachment, const std::string& path,
+    bool Attach(engine::Mail& mail, engine::Mail::Attachment attachment, const std::string& path,
                 const char* failure) const;
     void Keep(const engine::Mail& mail) const;
     engine::Task<void> Send(engine::Mail mail);

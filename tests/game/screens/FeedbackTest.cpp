@@ -22,6 +22,7 @@
 #include "support/MailBox.h"
 
 using namespace Scrumble;
+using testing::AllOf;
 using testing::HasSubstr;
 using testing::Not;
 
@@ -64,6 +65,15 @@ TEST(Feedback, ALetterGoesOnlyWhenItIsSent)
         EXPECT_EQ(LastLetter(), "");
         EXPECT_FALSE(Tamsel::ReportingExtensions::IsWaitingForPlayer());
     }
+
+    // Before the first run it has no logs either.
+    engine::Files::Delete(Tamsel::Game::Platform().AutosavePath() + ".json");
+    match.expectsErrors = true;
+    panel.EnableForFeedback();
+    panel.inputField->SetValue("No run yet");
+    panel.SendReport();
+    match.Advance(0.2);
+    EXPECT_THAT(LastLetter(), AllOf(HasSubstr("No run yet"), Not(HasSubstr("errors.log"))));
 }
 
 TEST(Feedback, ALongLetterStaysOnItsPaper)
