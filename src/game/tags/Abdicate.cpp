@@ -18,7 +18,7 @@ class Abdicate final : public DogTag {
         for (const Ref<YardEntity>& dog : RoyalFamily())
             dog->RemoveTrait(Constants::Traits::Royal);
     }
-    static Selection<Ref<YardEntity>> RoyalFamily() { return Dogs().Where(IsBornDog).With(Constants::Traits::Royal); }
+    static Selection<Ref<YardEntity>> RoyalFamily() { return BornDogs().With(Constants::Traits::Royal); }
 };
 
 DEFINE_TAG(Abdicate)

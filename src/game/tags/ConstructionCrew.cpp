@@ -10,7 +10,7 @@ class ConstructionCrew final : public DogTag {
             return;
         const auto crew = Hand().HandCount() < 4
                               ? Selection<Ref<YardEntity>>()
-                              : Dogs().Where(IsBornDog).Sized(Constants::ACE_SIZE, 4).With(Constants::Traits::Digs);
+                              : BornDogs().Sized(Constants::ACE_SIZE, 4).With(Constants::Traits::Digs);
         if (grants_.Set(crew, {.sizes = {1, 2, 3, 4}}) > 0)
             Jangle();
     }

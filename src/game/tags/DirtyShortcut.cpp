@@ -9,8 +9,7 @@ class DirtyShortcut final : public DogTag {
     void OnMissedGoal()
     {
         Jangle();
-        for (const Ref<YardEntity>& dog :
-             Dogs().Where(IsBornDog).Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE).Random(3)) {
+        for (const Ref<YardEntity>& dog : BornDogs().Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE).Random(3)) {
             dog->AddTrait(Constants::Traits::Stinky);
             Promote(*dog);
         }

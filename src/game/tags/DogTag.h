@@ -137,10 +137,11 @@ protected:
     // -- whom it can choose from
 
     static Selection<Ref<YardEntity>> Dogs() { return YardEntity::Dogs(); }
+    /// Without the Rocks that Squint takes for dogs.
+    static Selection<Ref<YardEntity>> BornDogs() { return Dogs().Where(IsBornDog); }
+    static bool IsBornDog(const YardEntity& entity) { return dynamic_cast<const Dog*>(&entity) != nullptr; }
     /// With those that merge or were taken in this very frame, for whoever only counts or copies them.
     static Selection<Ref<YardEntity>> DogsInSight();
-    /// Not a Rock that Squint takes for one: `Dogs().Where(IsBornDog)`.
-    static bool IsBornDog(const YardEntity& entity) { return dynamic_cast<const Dog*>(&entity) != nullptr; }
     static Selection<Ref<YardEntity>> Rocks();  ///< of the yard, and whatever else counts as one
     static Selection<Ref<Card>> HandCards();    ///< but for those that fly off already
     static Selection<Ref<Card>> Collar();       ///< the tags, this one included

@@ -8,7 +8,7 @@ class GrowOld final : public DogTag {
     {
         if (Instance().IsPaused())
             return;
-        const auto young = Dogs().Where(IsBornDog).Sized(Constants::ACE_SIZE, 9).With(Constants::Traits::Friendly);
+        const auto young = BornDogs().Sized(Constants::ACE_SIZE, 9).With(Constants::Traits::Friendly);
         for (const Ref<YardEntity>& dog : friendly_.Step(young, seconds, 5)) {
             dog->RemoveTrait(Constants::Traits::Friendly);
             dog->AddTrait(Constants::Traits::Sleepy);

@@ -12,7 +12,7 @@ class Laika final : public DogTag {
         std::erase_if(resting_, [&](auto& dog) { return !dog.first || (dog.second -= seconds) <= 0; });
         const ScrumbleCamera& camera = *Instance().Camera();
         const float line = camera.Object().Position().y + camera.OrthoSize() + 1;
-        for (const Ref<YardEntity>& dog : Dogs().Where(IsBornDog)) {
+        for (const Ref<YardEntity>& dog : BornDogs()) {
             const auto isSame = [&](const auto& other) { return other.first == dog; };
             if (dog->Object().Position().y <= line || std::ranges::any_of(resting_, isSame))
                 continue;

@@ -9,7 +9,7 @@ class Loser final : public DogTag {
 
     void OnMissedGoal()
     {
-        const Selection<Ref<YardEntity>> dogs = Dogs().Where(IsBornDog);
+        const Selection<Ref<YardEntity>> dogs = BornDogs();
         if (dogs.size() < 2)
             return;
         Jangle();

@@ -15,7 +15,7 @@ class MassHysteria final : public DogTag {
             return;
         done_ = true;
         Jangle();
-        for (const Ref<YardEntity>& dog : Dogs().Where(IsBornDog))
+        for (const Ref<YardEntity>& dog : BornDogs())
             dog->AddTrait(Constants::Traits::Zoomy);
         DestroyTag();
     }

@@ -9,7 +9,7 @@ class Microscope final : public DogTag {
     void OnShuffle()
     {
         Jangle();
-        for (const Ref<YardEntity>& dog : Dogs().Where(IsBornDog).With(Constants::Traits::Fleas)) {
+        for (const Ref<YardEntity>& dog : BornDogs().With(Constants::Traits::Fleas)) {
             dog->RemoveTrait(Constants::Traits::Fleas);
             dog->AddTrait(Constants::Traits::Miniature);
         }

@@ -8,7 +8,7 @@ class MrSandman final : public DogTag {
 
     void OnShuffle()
     {
-        for (const Ref<YardEntity>& dog : Dogs().Where(IsBornDog).With(Constants::Traits::Sleepy)) {
+        for (const Ref<YardEntity>& dog : BornDogs().With(Constants::Traits::Sleepy)) {
             const CardDataPtr record = dog->EntityData()->Copy();
             record->Promote();
             NonPlayerCardManager::Instance()->ShowCardAndAddToDeck(record, dog->Object().Position());

@@ -11,7 +11,7 @@ class OrganisedPlay final : public DogTag {
         if (Instance().IsPaused())
             return;
         // In the order of coming. Whoever has found a partner is merging, and refused to the next one.
-        const auto dogs = Dogs().Where(IsBornDog).With(Constants::Traits::Crated);
+        const auto dogs = BornDogs().With(Constants::Traits::Crated);
         for (auto dog = dogs.begin(); dog != dogs.end(); ++dog) {
             const std::vector<Dog*> touching = Crated::TouchingDogs(**dog);
             for (auto other = dog + 1; other != dogs.end(); ++other)

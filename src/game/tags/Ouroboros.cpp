@@ -17,7 +17,7 @@ class Ouroboros final : public DogTag {
         four->SetSize(4);
         merge->ReplaceResult(four, GameManager::Instance());
         // It may be the 4.
-        const auto dogs = Dogs().Where(IsBornDog).Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE);
+        const auto dogs = BornDogs().Sized(Constants::ACE_SIZE, Constants::QUEEN_SIZE);
         if (const Ref<YardEntity> dog = dogs.Random())
             Promote(*dog);
     }

@@ -9,7 +9,7 @@ class PrizedWeiners final : public DogTag {
     void OnTagStart() override
     {
         // Without a jangle: nobody has come.
-        for (const Ref<YardEntity>& dog : Dogs().Where(IsBornDog).Sized(kSize))
+        for (const Ref<YardEntity>& dog : BornDogs().Sized(kSize))
             dog->AddTrait(Constants::Traits::Showdog);
         Listen(&PrizedWeiners::BeforeSpawn);
         Listen(GameEvents::OnMerge, &PrizedWeiners::OnMerge);

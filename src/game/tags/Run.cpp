@@ -8,7 +8,7 @@ class Run final : public DogTag {
     void OnStep(float) override
     {
         if (Dogs().size() >= 10)
-            grants_.Set(Dogs().Where(IsBornDog).With(Constants::Traits::Pack), {.traits = {Constants::Traits::Pack}});
+            grants_.Set(BornDogs().With(Constants::Traits::Pack), {.traits = {Constants::Traits::Pack}});
         else
             grants_.Clear();
     }

@@ -9,7 +9,7 @@ class SmellsLikeUpdog final : public DogTag {
     /// Also while a panel is open. The Zoomy ones themselves wait for a shop to close.
     void OnStep(float) override
     {
-        for (const Ref<YardEntity>& dog : Dogs().Where(IsBornDog).With(Constants::Traits::Zoomy)) {
+        for (const Ref<YardEntity>& dog : BornDogs().With(Constants::Traits::Zoomy)) {
             const auto isFloor = [](const engine::Collider* other) { return other->Object().tag == "YardFloor"; };
             if (!dog->Body() || !std::ranges::any_of(dog->Body()->Touching(), isFloor))
                 continue;

@@ -8,7 +8,7 @@ class SprinklerSystem final : public DogTag {
     {
         const auto isSmall = [](const ICardEntity& dog) { return dog.Size() <= 4; };
         // Without a jangle: nobody has come.
-        for (const Ref<YardEntity>& dog : Dogs().Where(IsBornDog).Where(isSmall))
+        for (const Ref<YardEntity>& dog : BornDogs().Where(isSmall))
             dog->AddTrait(Constants::Traits::Zoomy);
         GiveNewOnes(isSmall, {Constants::Traits::Zoomy});
     }

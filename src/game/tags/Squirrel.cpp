@@ -9,7 +9,7 @@ class Squirrel final : public DogTag {
 
     void OnShuffle()
     {
-        for (const Ref<YardEntity>& dog : Dogs().Where(IsBornDog).With(Constants::Traits::Zoomy)) {
+        for (const Ref<YardEntity>& dog : BornDogs().With(Constants::Traits::Zoomy)) {
             Jangle();
             dog->TryGetTrait<Zoomy>()->TryZoom();
         }

@@ -8,8 +8,7 @@ class Stay final : public DogTag {
 
     void OnShuffle()
     {
-        const auto sleepers = Dogs().Where(IsBornDog).With(Constants::Traits::Sleepy);
-        for (const Ref<YardEntity>& dog : sleepers.Sized(Constants::ACE_SIZE, 9))
+        for (const Ref<YardEntity>& dog : BornDogs().Sized(Constants::ACE_SIZE, 9).With(Constants::Traits::Sleepy))
             Promote(*dog);
     }
 };

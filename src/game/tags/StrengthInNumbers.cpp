@@ -10,7 +10,7 @@ class StrengthInNumbers final : public DogTag {
     {
         if (merge->Parents().With(Constants::Traits::Fleas).empty())
             return;
-        const std::size_t others = Dogs().Where(IsBornDog).With(Constants::Traits::Fleas).size();
+        const std::size_t others = BornDogs().With(Constants::Traits::Fleas).size();
         for (std::size_t i = 0; i < others; ++i)
             Hand().DrawCard(-1);
     }

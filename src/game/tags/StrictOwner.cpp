@@ -15,7 +15,7 @@ class StrictOwner final : public DogTag {
     }
     void OnTagDestroy() override
     {
-        for (const Ref<YardEntity>& dog : Dogs().Where(IsBornDog))
+        for (const Ref<YardEntity>& dog : BornDogs())
             LimitCrate(*dog, 2);
     }
     static void LimitCrate(const YardEntity& entity, int hands)

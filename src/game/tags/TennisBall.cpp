@@ -31,7 +31,7 @@ class TennisBall final : public DogTag {
         if (Instance().IsPaused() || !Object().Get<Card>()->IsDragging())
             return;
         const float line = PlayLine();
-        for (const Ref<YardEntity>& dog : Dogs().Where(IsBornDog)) {
+        for (const Ref<YardEntity>& dog : BornDogs()) {
             const Vector2 way = (Object().Position() - dog->Object().Position()).XY();
             const float distance = way.Length();
             engine::Rigidbody* body = dog->Body();
