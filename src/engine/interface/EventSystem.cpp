@@ -153,7 +153,7 @@ void EventSystem::EndDoubleClicks(double reaction)
         system->strayPresses.Expect({.rhythm = kDoubleClick,
                                      .reaction = reaction,
                                      .longest = kHammering,
-                                     .reach = system->DragThresholdInPixels()});
+                                     .reach = system->DragThresholdInPixels(Devices::kMouseFinger)});
 }
 
 // -- PointerModule

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/devices/Devices.h"
 #include "engine/interface/PointerEvent.h"
 #include "engine/interface/StrayPresses.h"
 #include "engine/objects/Component.h"
@@ -23,7 +22,7 @@ public:
 
     /// How far a cursor moves before a press becomes a drag, in canvas units. A fingertip rolls; it moves twice as far.
     float dragThreshold = 10;
-    float DragThresholdInPixels(std::int64_t pointer = Devices::kMouseFinger) const;
+    float DragThresholdInPixels(std::int64_t pointer) const;
 
     /// Everything that catches touches at this point of the screen, the foremost first. Valid until the next call.
     const std::vector<InterfaceHit>& HitTest(Vector2 screen);

@@ -143,12 +143,9 @@ void Selectable::OnDeselect(PointerEvent*)
 
 Selectable* Selectable::FindNeighbour(MoveDirection direction) const
 {
-    Selectable* next = navigation == Navigation::Explicit ? neighbours[std::size_t(direction)].Get() : nullptr;
-    return next ? next : FindTowards(BoundsOf(*this), direction);
-}
-
-Selectable* Selectable::FindTowards(const Rect& from, MoveDirection direction)
-{
+    if (Selectable* chosen = neighbours[std::size_t(direction)].Get(); chosen && navigation == Navigation::Explicit)
+        return chosen;
+    const Rect from = BoundsOf(*this);
     constexpr Vector2 kDirections[] = {{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
     const Vector2 straight = kDirections[std::size_t(direction)];
     struct Way {

@@ -34,11 +34,9 @@ public:
     void SetInteractable(bool interactable);
     State CurrentState() const;
 
-    /// Where a step leads from here.
+    /// Where a step leads from here: to the next one in the same row or column, else to the nearest. Null when there is
+    /// none.
     Selectable* FindNeighbour(MoveDirection direction) const;
-    /// Where a step leads from a place of the world: to the next one in the same row or column, else to the nearest.
-    /// Null when there is none.
-    static Selectable* FindTowards(const Rect& from, MoveDirection direction);
     /// Whether a press at its place would find it, or what lies beside it, but nothing that covers both. In a list that
     /// is scrolled, the list counts.
     bool CanBeReached() const;

@@ -13,7 +13,6 @@
 #include "game/catalogue/Constants.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
-#include "game/run/Player.h"
 
 namespace Scrumble {
 

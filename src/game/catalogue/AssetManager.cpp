@@ -302,6 +302,7 @@ void AssetManager::ResetStatics()
 {
     Dispose();
     instance_ = nullptr;
+    began = ended = 0;
     Tooltips::Initialize();
     Constants::Traits::Initialize();
 }

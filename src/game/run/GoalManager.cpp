@@ -207,17 +207,13 @@ Task<void> GoalManager::TriggerPunishment()
     co_await LetPlayerChoose();
 }
 
-Task<void> GoalManager::AfterMissedGoal()
-{
-    do
-        co_await GameEvents::GameplayYield();
-    while (MergeManager::Instance()->HasPending());  // a fast screen shows several frames in a step
-}
-
 Task<void> GoalManager::LetPlayerChoose()
 {
     ThePlayer()->DisciplineIsDue = true;
-    co_await AfterMissedGoal();
+    // Tags promote or merge dogs because of a missed goal. A King among them wins the run.
+    do
+        co_await GameEvents::GameplayYield();
+    while (MergeManager::Instance()->HasPending());  // a fast screen shows several frames in a step
     const Ref<Shop> shop = co_await GameManager::Instance()->LoadShop(ShopType::Discipline);
     if (!shop && std::ranges::count(GameManager::Instance()->shopLoadStack, ShopType::Discipline) == 0)
         ThePlayer()->DisciplineIsDue = false;

@@ -66,8 +66,6 @@ public:
     Task<void> LetPlayerChoose();
     void ResetHandsGoals();
 
-    /// When those are there whom tags promote or merge because of a missed goal: a King among them wins the run.
-    static Task<void> AfterMissedGoal();
     static void EndPunishment();
     static void ResetStatics();
 

@@ -5,7 +5,7 @@ namespace Scrumble::DogTags {
 
 /// Friendly dogs jump twice as high: those of the yard, and who comes or is merged.
 class Excitable final : public DogTag {
-    static constexpr float kHigher = 2, kUsual = 8;
+    static constexpr float kHigher = 2;
 
     void OnTagStart() override
     {
@@ -17,7 +17,7 @@ class Excitable final : public DogTag {
     void OnTagDestroy() override
     {
         for (Friendly* friendly : FriendlyOnes())
-            friendly->jumpForce = kUsual;
+            friendly->jumpForce = Friendly::kUsualJump;
     }
     void OnSpawn(Spawning::SpawnEvent& spawn) { Excite(spawn.Entity.Get()); }
     void OnMerge(const MergeEventPtr& merge) { Excite(merge->ResultingDog()); }

@@ -1,4 +1,3 @@
-#include "game/rules/disciplines/Rock.h"
 #include "game/tags/DogTag.h"
 
 namespace Scrumble::DogTags {

@@ -11,7 +11,8 @@ namespace Scrumble {
 class Friendly final : public Trait {
 public:
     float moveForce = 12;
-    float jumpForce = 8;
+    static constexpr float kUsualJump = 8;
+    float jumpForce = kUsualJump;
     float jumpCooldown = 5;
 
     void FixedUpdateTrait() override;
