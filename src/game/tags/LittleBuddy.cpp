@@ -12,8 +12,10 @@ class LittleBuddy final : public DogTag {
     {
         const YardEntity& dog = *spawn.Entity;
         Pack* pack = IsPlayedByHand(spawn) && IsDog(&dog) ? dog.TryGetTrait<Pack>() : nullptr;
+        if (!pack)
+            return;
         const auto smallest = Deck().Sized(Constants::ACE_SIZE, Constants::KING_SIZE).SmallestFirst().First(2);
-        if (!pack || smallest.empty())
+        if (smallest.empty())
             return;
         Jangle();
         pack->SearchFilter = std::to_string(smallest[0]->Size());

@@ -10,8 +10,9 @@ namespace Scrumble {
 /// Is drawn to dogs of its own size.
 class Friendly final : public Trait {
 public:
-    float moveForce = 12;
     static constexpr float kUsualJump = 8;
+
+    float moveForce = 12;
     float jumpForce = kUsualJump;
     float jumpCooldown = 5;
 
