@@ -11,4 +11,13 @@ void ObjectExtensions::EnableGroup(engine::CanvasGroup& group, std::optional<boo
     group.blocksTouches = group.interactable = on;
 }
 
+engine::Task<void> ObjectExtensions::LetPlayerLook(engine::Ref<engine::CanvasGroup> group)
+{
+    constexpr float kReaction = 0.3f;
+    group->blocksTouches = false;
+    co_await engine::Seconds(kReaction);
+    if (group)
+        group->blocksTouches = group->interactable;  // or else it is hidden by now
+}
+
 }  // namespace Tamsel

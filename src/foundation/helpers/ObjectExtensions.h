@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/objects/SceneObject.h"
+#include "engine/tasks/Task.h"
 #include "foundation/Contracts.h"
 
 namespace engine {
@@ -18,6 +19,9 @@ class ObjectExtensions {
 public:
     /// Shows a group and lets it be used, or neither. Without a choice it changes over.
     static void EnableGroup(engine::CanvasGroup& group, std::optional<bool> active = {});
+    /// For a group that comes between the finger and what the player was just touching: it takes no touches before he
+    /// has seen it.
+    static engine::Task<void> LetPlayerLook(engine::Ref<engine::CanvasGroup> group);
 
     /// The first T on each direct child; with `nested`, every T on the object and below it.
     template <class T>

@@ -90,6 +90,8 @@ Task<> DeckPeekManager::OpenForSelect(DeckPeekState state, std::string title)
     std::string unused;
     panel->actionTitleObject->SetActive(Scrumble::Instance().TryGetLocalisedString(title, unused));
     GameEvents::Post(PanelChanged(panel.Get(), true));  // only now it is one that nobody has asked for
+    // Its cross lies over the options.
+    Tamsel::ObjectExtensions::LetPlayerLook(panel->Object().Get<engine::CanvasGroup>());
     while (panel && !panel->peekCardChosen_ && CurrentDeckPeekState == state)
         co_await GameEvents::GameplayYield();
 }

@@ -4,6 +4,7 @@
 #include "engine/interface/Selectable.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/tweens/Tween.h"
+#include "foundation/helpers/ObjectExtensions.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardVisual.h"
 #include "game/cards/DeckVisuals.h"
@@ -31,16 +32,6 @@ namespace Traits = Constants::Traits;
 namespace {
 
 constexpr char kUsed[] = "used";
-
-/// The tools lie where the hand lay. Whoever was just taking his next card from there must not take one of them unseen.
-Task<void> LetPlayerLook(Ref<engine::CanvasGroup> panel)
-{
-    constexpr float kReaction = 0.3f;
-    panel->blocksTouches = false;
-    co_await engine::Seconds(kReaction);
-    if (panel)
-        panel->blocksTouches = true;
-}
 
 }  // namespace
 
@@ -91,7 +82,7 @@ void DogWash::OnStart()
     BuildTargetedShop();
     SetAsInputTarget();
     if (panelGroup)
-        LetPlayerLook(panelGroup);
+        Tamsel::ObjectExtensions::LetPlayerLook(panelGroup);  // the tools lie where the hand lay
 }
 
 /// The tag that allows all tools can be sold beside the tub.

@@ -208,6 +208,7 @@ TEST_F(DeckPeekTest, OnlyWhatCanBeSeenCanBeTouched)
     for (int i = 0; i < 60; ++i)
         hand().AddCardToDraw(CardData::ForDog(2));
     Throw("Scissors");
+    match.Advance(0.3);
     DeckPeekHand& pile = *Panel().drawPeekHand;
     auto& field = *pile.Object().GetInParents<engine::ScrollView>(true);
     const auto hasCardAt = [&](const SceneObject& place) {
