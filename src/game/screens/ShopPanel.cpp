@@ -2,6 +2,7 @@
 
 #include "engine/interface/Canvas.h"
 #include "engine/objects/World.h"
+#include "foundation/helpers/ObjectExtensions.h"
 #include "game/interface/Build.h"
 #include "game/interface/SceneRoot.h"
 #include "game/screens/GameplayPanel.h"
@@ -33,6 +34,12 @@ bool ShopPanel::IgnoreExitRequests() const
 bool ShopPanel::SetAsInputTarget()
 {
     return (shopComponent && shopComponent->SetAsInputTarget()) || HighlightedPanel::SetAsInputTarget();
+}
+
+/// Its offers lie over dogs that the player may just be touching, and the tools of the dog wash where his hand lay.
+void ShopPanel::OnOpen()
+{
+    Tamsel::ObjectExtensions::LetPlayerLook(&Object().GetOrAdd<engine::CanvasGroup>());
 }
 
 void ShopPanel::OnActivated()

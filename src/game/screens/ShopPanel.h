@@ -27,6 +27,7 @@ public:
     bool EnableHighlight() const override { return false; }
     /// To its first card, if there is one.
     bool SetAsInputTarget() override;
+    void OnOpen() override;
     void OnActivated() override;
     void OnWake() override;
     void OnClose() override;

@@ -4,7 +4,6 @@
 #include "engine/interface/Selectable.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/tweens/Tween.h"
-#include "foundation/helpers/ObjectExtensions.h"
 #include "game/cards/Card.h"
 #include "game/cards/CardVisual.h"
 #include "game/cards/DeckVisuals.h"
@@ -81,8 +80,6 @@ void DogWash::OnStart()
 {
     BuildTargetedShop();
     SetAsInputTarget();
-    if (panelGroup)
-        Tamsel::ObjectExtensions::LetPlayerLook(panelGroup);  // the tools lie where the hand lay
 }
 
 /// The tag that allows all tools can be sold beside the tub.
