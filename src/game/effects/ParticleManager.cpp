@@ -190,7 +190,7 @@ void ParticleManager::SpawnMoney(int amount, Vector3 position, Tamsel::IEventOri
         return;
     ScrumbleParticle* effect = amount > 0 && Settings::VFXEnabled() ? SpawnParticle("coin", At(position)) : nullptr;
     if (!effect || !effect->ParticleSystem()) {
-        Instance().Player()->AddMoney(amount, origin);
+        Instance().Player()->CreditMoney(amount, origin);
         return;
     }
     const Ref<Tamsel::IEventOrigin> payer = origin;

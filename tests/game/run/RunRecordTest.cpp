@@ -7,6 +7,7 @@
 #include "game/catalogue/CardData.h"
 #include "game/catalogue/CardEvents.h"
 #include "game/effects/ScrumbleHaptics.h"
+#include "game/rules/ChallengeManager.h"
 #include "game/run/GoalManager.h"
 #include "game/shops/CardShop.h"
 #include "game/shops/DisciplinePopup.h"
@@ -190,6 +191,19 @@ TEST(PayOut, PointsAndMoneyArriveInFull)
     EXPECT_EQ(match.player().Money(), 16);
     match.manager().GivePoints(-30, Vector3{});
     EXPECT_EQ(match.player().Score(), 100);
+}
+
+TEST(PayOut, CoinsOfARunThatWasLeftArriveWithoutEffectsToo)
+{
+    TestMatch match({.effects = true});
+    match.manager().GiveMoney(60, Vector3{0, 0, 0});
+    ChallengeManager::Instance()->PlayChallenge("dopaminedetox");
+    ASSERT_TRUE(match.WaitFor([&] { return !match.player().PaysMoney(); }));
+    ASSERT_LT(match.player().Money(), 70) << "they still fly";
+    match.Leave();
+    match.manager().settings->vfxEnabled = false;
+    ASSERT_TRUE(match.Continue());
+    EXPECT_TRUE(match.WaitFor([&] { return match.player().Money() == 70; }, 5));
 }
 
 TEST(PayOut, WithoutEffectsAllPointsAreThereAtOnce)
