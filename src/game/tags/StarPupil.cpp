@@ -15,7 +15,8 @@ class StarPupil final : public DogTag {
         done_ = true;
         const GoalManager& goals = *GoalManager::Instance();
         const int missing = std::max(goals.CurrentPointsTarget - goals.PlayerPoints, 0);
-        PayPoints(Instance().Player()->HalvePoints ? 2 * missing : missing);
+        const int bones = Instance().Player()->HalvePoints ? 2 * missing : missing;
+        PayPoints((bones + 9) / 10 * 10);  // only tens fly, and Double or Nothing leaves fives
         Jangle();
         DestroyTag();
     }
