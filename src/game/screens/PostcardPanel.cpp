@@ -2,6 +2,7 @@
 
 #include "engine/objects/SceneObject.h"
 #include "engine/tweens/Tween.h"
+#include "foundation/helpers/ObjectExtensions.h"
 #include "foundation/helpers/StringExtensions.h"
 #include "game/common/GameEvents.h"
 #include "game/common/Locator.h"
@@ -9,6 +10,13 @@
 #include "game/run/Player.h"
 
 namespace Scrumble {
+
+/// The buttons come where the player may just be reaching for his next card.
+void PostcardPanel::OnOpen()
+{
+    if (choice)
+        Tamsel::ObjectExtensions::LetPlayerLook(choice);
+}
 
 void PostcardPanel::OnActivated()
 {

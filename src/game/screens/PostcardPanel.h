@@ -1,6 +1,7 @@
 #pragma once
 
 #include "audio/music/MusicTrigger.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/Graphic.h"
 #include "game/interface/HighlightedPanel.h"
 
@@ -11,6 +12,7 @@ class PostcardPanel final : public HighlightedPanel {
 public:
     Ref<engine::Text> hands, merges, bestGoal, money;
     Ref<SceneObject> card;
+    Ref<engine::CanvasGroup> choice;  ///< what to do now
     Ref<Sonwick::MusicTrigger> music;
 
     /// The way back doesn't lead past the choice.
@@ -18,6 +20,7 @@ public:
     bool ComesUnasked() const override { return true; }
     /// It shades the screen itself.
     bool EnableHighlight() const override { return false; }
+    void OnOpen() override;
     void OnActivated() override;
 
 protected:

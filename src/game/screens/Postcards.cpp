@@ -170,7 +170,9 @@ void BuildPostcard(SceneObject& root, const std::string& kind)
     Build::Headline(card, Area::Around({379, 35}, {900, 130}), texts + ".title").SetLocalAngle(2);
 
     constexpr Area kLeft{560, 912, 380, 130}, kRight{980, 912, 380, 130};
-    UIButton& onward = Build::Button(screen, kind == "win" ? "PlayOn" : "Again", kLeft, "green",
+    SceneObject& choice = Build::Box(screen, "Choice", {0, 0, 1920, 1080});
+    panel.choice = &choice.Add<engine::CanvasGroup>();
+    UIButton& onward = Build::Button(choice, kind == "win" ? "PlayOn" : "Again", kLeft, "green",
                                      kind == "win" ? "ui.postcard.playon" : "ui.postcard.again", 64);
     if (kind == "win") {
         auto& action = onward.Object().Add<ContinuePlaying>();
@@ -179,7 +181,7 @@ void BuildPostcard(SceneObject& root, const std::string& kind)
         auto& action = onward.Object().Add<RestartMatchEventCall>();
         action.Listen(onward.onClick, &RestartMatchEventCall::TryRestartMatch);
     }
-    UIButton& menu = Build::Button(screen, "MainMenu", kRight, "yellow", "ui.postcard.menu", 56);
+    UIButton& menu = Build::Button(choice, "MainMenu", kRight, "yellow", "ui.postcard.menu", 56);
     auto& quit = menu.Object().Add<QuitMatch>();
     quit.Listen(menu.onClick, &QuitMatch::TryQuitMatch);
     panel.hoveredElementOnActivate = &onward.Object();
