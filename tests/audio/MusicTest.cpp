@@ -82,6 +82,7 @@ TEST_F(Music, AChangeCalledOffCutsNothing)
 {
     const auto first = Section("first"), second = Section("second");
     second->PreviousTrackTransitionBehaviour = Transition::Stitch;
+    second->ReachEndBehavior = EndBehavior::StopAtEnd;
     Manager().PlaySong(first);
     Advance(0.3);
     Manager().PlaySong(second);
@@ -89,6 +90,21 @@ TEST_F(Music, AChangeCalledOffCutsNothing)
     Manager().PlaySong(first);
     Advance(3);
     EXPECT_THAT(Heard(), testing::ElementsAre("first"));
+}
+
+TEST_F(Music, ATuneThatFadesAwayEndsNoOtherSong)
+{
+    const auto win = Section("win", 4), menu = Section("menu"), yard = Section("yard");
+    win->ReachEndBehavior = EndBehavior::StopAtEnd;
+    win->SectionAssets.front()->TryGetCue()->FadeOut = 0.6f;
+    Manager().PlaySong(win);
+    Advance(1);
+    Manager().Stop();
+    Manager().PlaySong(menu);
+    Advance(1);
+    Manager().PlaySong(yard);
+    Advance(3);
+    EXPECT_THAT(Heard(), testing::ElementsAre("yard"));
 }
 
 TEST_F(Music, ATriggerAsksUntilItsSongIsTaken)

@@ -167,10 +167,10 @@ void MusicManager::CancelTransition()
     changeSection_ = false;
     programed_ = {};
     ++change_;
-    if (Other())
-        Other()->FadeOut();
     songPlaying_ = songToPlay_ = songPlayed_;
-    toggle_ = 1 - toggle_;
+    toggle_ = 1 - toggle_;  // the end of what is called off isn't the end of the music
+    if (Current())
+        Current()->FadeOut();
     if (Other())
         Other()->ScheduleStop(0);
     BehaviorCheck(Other());
@@ -243,9 +243,9 @@ void MusicManager::BehaviorCheck(const Event& event)
             break;
         case EndBehavior::StopAtEnd:
             if (AudioSourceController* voice = event->First())
-                voice->OnStop.Add([self = engine::Ref(this), which = event.get()](AudioSourceController&) {
+                voice->OnStop.Add([self = engine::Ref(this)](AudioSourceController& ended) {
                     // Another section may have taken over meanwhile.
-                    if (!self || self->Other().get() != which)
+                    if (!self || !self->Other() || self->Other()->First() != &ended)
                         return;
                     self->toggle_ = 0;
                     self->musicIsPlaying_ = false;
