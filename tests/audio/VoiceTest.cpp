@@ -4,6 +4,7 @@
 #include "audio/SoundBank.h"
 #include "audio/assets/AudioRandomContainer.h"
 #include "engine/objects/World.h"
+#include "engine/view/Camera.h"
 
 namespace Sonwick {
 
@@ -177,19 +178,17 @@ TEST_F(Voice, AResumedSoundThatLosesItsSourceGoesOnFromThere)
     EXPECT_NEAR(voice->SourceTime(), 4, 0.1);
 }
 
-TEST_F(Voice, WhatCantBeHeardGivesItsSourceAwayAndComesBack)
+TEST_F(Voice, WhatCantBeHeardGivesItsSourceAwayAndComesBackWhereItWouldBe)
 {
-    const auto cue = Cue(1);
-    cue->Loop = true;
+    const auto cue = Cue(10);
     float level = 1;
-    const auto curve = std::make_shared<AudioRTPCAsset>();
     cue->Attenuation.Term = AudioRTPCTerm(TermType::RTPC, YAxisType::Volume);
     static_cast<AudioRTPCSingle&>(cue->Attenuation.Term.Value()).RTPC.XAxis = XAxisType::Intensity;
     const VoiceRef voice = AudioManager::Play(cue.get(), {.getX = [&](XAxisType, float& x) {
                                                   x = level;
                                                   return true;
                                               }});
-    Frames(2);
+    Advance(0.5);
     EXPECT_TRUE(voice->HasSource());
     level = 0;
     Advance(1.5);
@@ -197,6 +196,52 @@ TEST_F(Voice, WhatCantBeHeardGivesItsSourceAwayAndComesBack)
     level = 1;
     Advance(2.5);
     EXPECT_TRUE(voice->HasSource());
+    EXPECT_NEAR(voice->SourceTime(), 4.5, 0.05);
+}
+
+TEST_F(Voice, FadesBeforeTheEndOfItsClipOrAfterAPlannedEnd)
+{
+    const struct {
+        const char* what;
+        bool loops;
+        float fade;
+        double end;
+        int heard, faded;  ///< tenths of a second up to the fade, and up to silence
+    } cases[] = {{"a clip", false, 1, 0, 20, 30},
+                 {"a loop", true, 1, 0, 50, 50},
+                 {"a planned end", true, 0.5f, 2, 20, 25},
+                 {"one without a fade", true, 0, 2, 20, 20}};
+    for (const auto& c : cases) {
+        const auto cue = Cue(3);
+        cue->Loop = c.loops;
+        cue->FadeOut = c.fade;
+        const VoiceRef voice = AudioManager::Play(cue.get());
+        if (c.end > 0)
+            voice->SetScheduledEndTime(AudioClock::DSPTime() + c.end, false);
+        int heard = 0, faded = 0;
+        for (int tenth = 0; tenth < 50; ++tenth) {
+            Advance(0.1);
+            heard += voice && !voice->IsFadingOut();
+            faded += bool(voice);
+        }
+        EXPECT_NEAR(heard, c.heard, 1) << c.what;
+        EXPECT_NEAR(faded, c.faded, 1) << c.what;
+        voice.Stop();
+    }
+}
+
+TEST_F(Voice, IsHeardFromWhereItIsOnTheScreen)
+{
+    const auto cue = Cue(1);
+    cue->PanRTPC.Term = AudioRTPCTerm(TermType::RTPC, YAxisType::Panning);
+    auto& curve = static_cast<AudioRTPCSingle&>(cue->PanRTPC.Term.Value()).RTPC;
+    curve.XAxis = XAxisType::ScreenDistanceX;
+    curve.Curve = engine::Curve::Linear(0, -1, 1, 1);
+    const auto& camera = runtime.world.Create("camera").Add<engine::Camera>();
+    Frames(1);
+    const float edge = camera.ViewRect().XMax();
+    for (const auto& [x, pan] : {std::pair{0.0f, 0.0f}, {-0.5f, -0.5f}, {1.0f, 1.0f}, {3.0f, 1.0f}, {-3.0f, -1.0f}})
+        EXPECT_NEAR(AudioManager::Play(cue.get(), {.position = {x * edge, 0}})->Pan(), pan, 1e-3f) << x;
 }
 
 TEST_F(Voice, OnlyWhatEndedWithTheOldSpeakerBeginsAgain)
